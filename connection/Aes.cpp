@@ -26,7 +26,7 @@ bool setKey(AesCipher& cipher, const EVP_CIPHER* type, const uint8_t* key, bool 
            EVP_CIPHER_CTX_set_padding(cipher.get(), 0);
 }
 
-// Keeps the key and begins a new chain.
+// Starts a new chain of blocks from that vector. The key stays.
 void beginChain(const AesCipher& cipher, const uint8_t* vector) {
     EVP_CipherInit_ex(cipher.get(), nullptr, nullptr, nullptr, vector, -1);
 }
@@ -35,7 +35,7 @@ void continueChain(const AesCipher& cipher, const uint8_t* in, int length, uint8
     if (length) EVP_CipherUpdate(cipher.get(), out, &written, in, length);
 }
 
-// One block for itself.
+// Converts a single block that is chained to no other.
 Block convert(const AesCipher& cipher, const Block& in) {
     Block out;
     beginChain(cipher, Block{}.data());
@@ -48,13 +48,13 @@ Block mix(Block a, const Block& b) {
     return a;
 }
 
-// What the next block of method 4 is chained to.
+// The next block of method 4 is chained to both of these.
 struct Link {
     Block cipher{};
     Block mixed{};  // the text, mixed with the cipher before it
 };
 
-constexpr int frontOf2 = 3, endOf2 = 7;  // without the filler
+constexpr int frontOf2 = 3, endOf2 = 7;  // bytes that method 4 adds in front and behind, besides the random filler
 
 }  // namespace
 

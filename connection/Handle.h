@@ -64,7 +64,7 @@ struct tagLYNDApiHandle {
     lumo::HALVICLumoO2ATKAuth stLumoATK;
     lynd::HALVICAuthAppID stPlainAppID;
     lynd::HALVICAuthData stPlainToken;
-    lynd::HALVICAuthAppID stAppID;  // second generation
+    lynd::HALVICAuthAppID stAppID;  // used by the second generation of calls
     lynd::HALVICO2UnifiedAuth stTokens;
 
     lynd::HALVICKey stKey;
@@ -85,7 +85,7 @@ struct tagLYNDApiHandle {
     LyndPlainBuffer stStaging;
     lynd::LYNDBody stSendBody;
 
-    int iStopped = 0;  // by the server
+    int iStopped = 0;  // whether the server has stopped the client
     int iReason = 0;
     int iExErrorCode = 0;
     int iTriggered = 0;  // the server has put the client in its queue
@@ -120,7 +120,7 @@ int lyndapi_send_body(tagLYNDApiHandle* handle, int timeoutMs);  // packs `stSen
 int lyndapi_recv_and_decrypt_pkg(tagLYNDApiHandle* handle, int* length, int timeoutMs);
 int lyndapi_unpack_body(tagLYNDApiHandle* handle, int length);  // into `stRecvBody`
 int lyndapi_on_ack_key(tagLYNDApiHandle* handle);
-// Keeps what the record answered, and gives `result` back.
+// Keeps the text of the error that a record returned, and returns `result`.
 int lyndapi_brex_failure(tagLYNDApiHandle* handle, int brexResult, int result);
 
 // The token slots of the unified record are smaller than what a server may send: a longer token is not kept, since

@@ -12,7 +12,7 @@ constexpr int unifiedRecordVersion = 5;
 constexpr int frameRoom = 5808;
 constexpr int smallestSocketBuffer = 1 << 20;
 
-// Counts whole seconds, as the servers do.
+// The time that is left for all steps together. It counts whole seconds, as the servers do.
 class Budget {
 public:
     explicit Budget(int ms) : ms_(ms) {}
@@ -115,7 +115,7 @@ int lyndapi_send_syn_msg(tagLYNDApiHandle* handle, int timeoutMs) {
     handle->iState = loginRidesWithSyn(handle) ? LYND_AUTH_SENT : LYND_SYN_SENT;
 
     const int result = lyndapi_encrypt_and_send_pkg(handle, 0, timeoutMs);
-    // A server that resets the connection has often said why before: the answer is still there to be read.
+    // A server that resets the connection has often told the reason before. That answer can still be read.
     return result == LYND_SEND_FAILED && errno == ECONNRESET ? LYND_OK : result;
 }
 
@@ -232,7 +232,7 @@ int lyndapi_start_connection(tagLYNDApiHandle* handle, const char* url, int time
     if (!result) result = runHandshake(handle, budget);
     if (!result) return LYND_OK;
     Ravlog(RAVLOG_ERROR, "no connection in state %d: %s", handle->iState, lyndapi_error_string(result));
-    // Who waits in the server's queue keeps his place in it.
+    // While the server has the player in its queue the connection stays open, so that he keeps his place.
     if (result != LYND_QUEUED_BY_SERVER) lyndapi_close_url(handle);
     return result;
 }

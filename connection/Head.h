@@ -37,7 +37,8 @@ enum AuthType : uint16_t {
     anyTokenAuth = 0xffff,
 };
 
-// The head of a frame. What selects its extension is inside the nested base, so that its operations are its own.
+// The head of a frame. The field that selects its extension lies inside the nested base, where generated code
+// doesn't look for it, so packing and unpacking are written by hand.
 struct LYNDHead : records::MemoryForms<LYNDHead> {
     using MemoryForms::pack;
     using MemoryForms::unpack;

@@ -67,14 +67,14 @@ int lyndapi_get_socket(tagLYNDApiHandle* handle, int* sock);
 // LYND_PARTLY_SENT: the whole frame is queued here, and the rest of it leaves before anything else.
 int lyndapi_send(tagLYNDApiHandle* handle, const char* data, int size, int timeoutMs);
 int lyndapi_flush(tagLYNDApiHandle* handle);
-// Grows with each frame that is queued here: a send that fails without it has done nothing.
+// Counts the frames that were queued. If a send fails and this hasn't grown, nothing of it will ever be sent.
 uint32_t lyndapi_get_sequence(const tagLYNDApiHandle* handle);
 // LYND_INCOMPLETE: there is no whole frame yet. `size` is the room in `buffer`, and then the payload's length.
 int lyndapi_recv(tagLYNDApiHandle* handle, char* buffer, int* size, int timeoutMs);
-// The same without a copy: the payload stands until the next call that receives.
+// Like `lyndapi_recv`, without a copy: the payload is valid until the next call that receives.
 int lyndapi_peek(tagLYNDApiHandle* handle, const char** data, int* size, int timeoutMs);
 
-// After LYND_PEER_STOPPED, and after LYND_UNEXPECTED_COMMAND.
+// The first tells more after LYND_PEER_STOPPED, the second after LYND_UNEXPECTED_COMMAND.
 int lyndapi_query_stopped(tagLYNDApiHandle* handle, int* stopped, int* reason);
 int lyndapi_get_last_unexpected_cmd(tagLYNDApiHandle* handle);
 

@@ -74,7 +74,7 @@ std::optional<in_addr> lookUp(const std::string& host) {
     return address;
 }
 
-// The system can't be told to stop looking a name up. So that happens beside, and who waits here may leave.
+// A name's look-up can't be stopped. So another thread does it, and this one can give up waiting.
 bool resolve(const std::string& host, in_addr& address) {
     using namespace std::chrono;
     if (host.find_first_not_of("0123456789.") == std::string::npos) {

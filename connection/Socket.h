@@ -19,9 +19,9 @@ enum LyndNetResult : int {
     LYND_NET_NOTHING = -3,
     LYND_NET_CLOSED = -4,
 };
-// The bytes read, or a code from above.
+// Returns how many bytes were read, or one of the codes above.
 int lyndapi_net_recv(int sock, char* buffer, int size, int timeoutMs);
-// The bytes written, 0 when the socket takes none in time, or a code from above.
+// Returns how many bytes were written, 0 when the socket takes none in time, or one of the codes above.
 int lyndapi_net_send(int sock, const char* data, int size, int timeoutMs);
 void lyndapi_net_close(int sock);
 

@@ -13,9 +13,9 @@ namespace {
 
 constexpr int lz4 = 1;
 constexpr int largestCompressed = 0x7e000000;
-constexpr int sequenceSize = 4;  // in front of a client's payload
+constexpr int sequenceSize = 4;  // bytes of the number in front of each payload that a client sends
 
-// Writes what waits, once.
+// Tries once to write the frames that wait to be sent.
 int lyndapi_send_buffer(tagLYNDApiHandle* handle, int timeoutMs) {
     if (handle->iSockError) return handle->iSockError;
     LyndSendBuffer& buffer = handle->stSend;
@@ -27,7 +27,7 @@ int lyndapi_send_buffer(tagLYNDApiHandle* handle, int timeoutMs) {
     return buffer.pending ? LYND_PARTLY_SENT : LYND_OK;
 }
 
-// Puts head and encrypted body behind what waits already.
+// Puts a frame, its head and its encrypted body, behind those that wait already.
 int queueFrame(tagLYNDApiHandle* handle, int bodyLength) {
     const int encrypted = lyndapi_encrypt_len(handle->iEncMethod, bodyLength);
     if (encrypted < 0) return LYND_LENGTH_MISMATCH;
@@ -53,7 +53,8 @@ int queueFrame(tagLYNDApiHandle* handle, int bodyLength) {
     return LYND_OK;
 }
 
-// Reads from the socket once. What goes wrong is kept for when the frames already here have been taken.
+// Reads from the socket once. An error is kept, and reported once the frames
+// that are already here have been taken.
 void readSocket(tagLYNDApiHandle* handle, int timeoutMs) {
     LyndReceiveBuffer& buffer = handle->stReceive;
     const int room = buffer.capacity - buffer.offset - buffer.held;
@@ -76,7 +77,7 @@ int lyndapi_unpack_frame_head(tagLYNDApiHandle* handle, const char* bytes, int h
     if (buf.readUInt32(headLength, lynd::headLengthPlace) || buf.readUInt32(bodyLength, lynd::bodyLengthPlace)) {
         return LYND_INCOMPLETE;
     }
-    // Such a frame would never be whole.
+    // The buffer has no room for such a frame, so it could never arrive whole.
     if (uint64_t{headLength} + bodyLength > static_cast<uint32_t>(handle->stReceive.capacity)) {
         return LYND_ILLEGAL_PACKAGE;
     }
@@ -87,7 +88,8 @@ int lyndapi_unpack_frame_head(tagLYNDApiHandle* handle, const char* bytes, int h
     return LYND_OK;
 }
 
-// Called with a whole frame in the buffer. The head behind it tells now whether the stream is still sound.
+// Checks a frame that has arrived whole. If the next one's head is here as well, it shows
+// whether the stream is still sound.
 int checkWholeFrame(tagLYNDApiHandle* handle) {
     if (handle->stRecvHead.stBase.wMagic != lynd::magic) return LYND_BAD_MAGIC;
     LyndReceiveBuffer& buffer = handle->stReceive;

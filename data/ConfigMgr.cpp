@@ -79,7 +79,7 @@ int load() {
     return config<Table>().Load();
 }
 
-// In this order. Some tables look at the ones before them.
+// Loaded in this order, because some tables look at the ones before them.
 constexpr int (*loads[])() = {
     load<SysParaConfigData>,
     load<QuestConfigData>,
@@ -150,7 +150,7 @@ constexpr int (*loads[])() = {
     load<ChatConfigData>,
     load<DisplayStandConfigData>,
 };
-size_t loaded = 0;  // ahead
+size_t loaded = 0;  // how many tables `loadTablesAhead` has loaded
 
 }  // namespace
 

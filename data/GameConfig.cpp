@@ -12,7 +12,7 @@ using tinyxml2::XMLElement;
 
 namespace {
 
-// Whole numbers of 16 bits; a fraction is dropped.
+// Coordinates are whole numbers of 16 bits; a fraction is dropped.
 float coordinateOf(const XMLElement* real) {
     return static_cast<int16_t>(std::atoi(textOf(real)));
 }
@@ -27,7 +27,8 @@ std::vector<engine::Point> pointsOf(const XMLElement* array) {
     return points;
 }
 
-// The list as tools/hitranges writes it, in a tenth of the time that it takes as XML. False for any other.
+// Reads a list in the form that tools/hitranges writes, which takes a tenth of
+// the time of XML. False for any other.
 bool readOwn(std::string_view text, HitRangeConfigData::Polygons& polygons) {
     const auto take = [&text](std::string_view expected) {
         const bool isNext = text.starts_with(expected);
@@ -78,7 +79,7 @@ bool load(const char* name, HitRangeConfigData::Polygons& polygons) {
 
     const XMLElement* key = dict->FirstChildElement("key");
     const XMLElement* array = dict->FirstChildElement("array");
-    // The first key then belongs to that text.
+    // A text may stand before the arrays. The first key then belongs to it.
     if (key && dict->FirstChildElement("string")) key = key->NextSiblingElement("key");
     for (; key; key = key->NextSiblingElement("key")) {
         polygons.emplace(textOf(key), array ? pointsOf(array) : std::vector<engine::Point>());

@@ -33,7 +33,7 @@ const XMLElement* child(const XMLElement* parent, const std::string& name) {
     return parent ? parent->FirstChildElement(name.c_str()) : nullptr;
 }
 
-// Null when the file lacks them.
+// The element that holds the settings; null when the file lacks it.
 const XMLElement* settingsOf(tinyxml2::XMLDocument& document, std::string_view text) {
     document.Parse(text.data(), text.size());
     const XMLElement* root = document.FirstChildElement();

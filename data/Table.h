@@ -76,7 +76,7 @@ public:
     std::span<const Row> inFileOrder() const {
         return {reinterpret_cast<const Row*>(rows_.data()), rows_.count()};
     }
-    // Of rows with the same key only the last one is here.
+    // The rows ordered by key. Of several with the same key only the last one is here.
     Selection<Row> byKey() const { return Selection<Row>(rows_.byKey()); }
     // Null when there is none, which is an answer like any other: has this building a next level?
     const Row* find(std::integral auto... key) const {
@@ -84,13 +84,13 @@ public:
         const auto found = startingWith(key...);
         return found.empty() ? nullptr : &found.front();
     }
-    // The same for a row that has to be there: one line in the log, and a failure in tests, when it is not.
+    // Like `find`, for a row that has to be there. When it isn't, the log gets a line, and a test fails.
     const Row* need(std::integral auto... key) const {
         const Row* row = find(key...);
         if (!row && rows_.isLoaded()) tellMissing(Row::file, {static_cast<int64_t>(key)...});
         return row;
     }
-    // All rows whose key begins so, ordered by the rest of it.
+    // All rows whose key begins with these numbers, ordered by the rest of it.
     Selection<Row> startingWith(std::integral auto... key) const {
         const int64_t wanted[]{static_cast<int64_t>(key)...};
         return Selection<Row>(rows_.startingWith(wanted));

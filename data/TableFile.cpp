@@ -19,7 +19,7 @@ int refuse(const char* format, std::initializer_list<engine::FormatValue> values
     return -1;
 }
 
-// For the versions that tell how long the file has to be.
+// Checks the file's length, for the versions whose head tells it.
 int checkSize(const tagVontiHeadAll& all, int64_t size) {
     const tagVontiHead& head = all.stResHead;
     const auto [offset, trailing] = all.stResHeadExt;

@@ -12,7 +12,7 @@ int Rows::load(const Kind& kind, const char* file, const Edit& edit) {
     std::string records;
     if (const int result = LoadTemplateCfgEx(TableFile(file), *kind.layout, records)) return result;
     const size_t inFile = records.size() / kind.layout->size, size = kind.layout->memory;
-    auto rows = std::make_unique<char[]>(inFile * size);  // all zero, and fit for any number
+    auto rows = std::make_unique<char[]>(inFile * size);  // all zero, and aligned for any number
     size_t kept = 0;
     for (size_t i = kind.firstRecord; i < inFile; ++i) {
         char* row = &rows[kept * size];

@@ -24,9 +24,9 @@ public:
     const char* data() const { return rows_.get(); }
     size_t count() const { return count_; }
 
-    // Of rows with the same key only the last one is here.
+    // The rows ordered by key. Of several with the same key only the last one is here.
     std::span<const void* const> byKey() const { return sorted_; }
-    // Those whose key begins so.
+    // All rows whose key begins with these numbers.
     std::span<const void* const> startingWith(std::span<const int64_t> key) const;
 
 private:

@@ -2,6 +2,6 @@
 
 #include <cstddef>
 
-// Loads the next so many of the tables that `ConfigMgr::LoadConfig` then needn't load. A damaged one is left to
-// it.
+// Loads the next `count` tables in advance, so that `ConfigMgr::LoadConfig` has less to do. It stops at a damaged
+// one, which `LoadConfig` then meets itself.
 void loadTablesAhead(size_t count);

@@ -8,7 +8,7 @@ inline constexpr int64_t secondsAWeek = 7 * 86400, firstMonday = 4 * 86400;
 inline uint32_t weekOf(int64_t time) {
     return static_cast<uint32_t>((time - firstMonday) / secondsAWeek);
 }
-// What is on offer for years is on offer anew each week.
+// When an offer ends. One that lasts longer than this week ends with the week, and begins anew with the next.
 inline int64_t endOfOffer(int64_t end, int64_t now) {
     return std::min(end, (weekOf(now) + 1) * secondsAWeek + firstMonday);
 }

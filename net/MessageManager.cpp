@@ -92,14 +92,15 @@ void MessageManager::OpenNoticeConnect() {
 void MessageManager::DisConnect(bool alert) {
     connectRequested_ = noticeConnectRequested_ = false;
     closing_ = true;
-    lyndapi_net_end_waits(true);  // a connect under way may have ten seconds, the player's screen has not
+    // A connect may take ten seconds, during which the player's screen would stand still.
+    lyndapi_net_end_waits(true);
     const std::lock_guard guard(connectionLock_);
     lyndapi_net_end_waits(false);
     close(alert);
 }
 
 void MessageManager::SendLastWords() {
-    if (!connected_) return;  // without waiting for a connect that is under way
+    if (!connected_) return;  // doesn't wait for a connect that is under way
     const std::lock_guard guard(connectionLock_);
     if (connected_) _procSend();
 }
@@ -126,7 +127,8 @@ void MessageManager::Update(int) {
     if (!connected_ && noticeConnectRequested_.exchange(false)) connectToNotices();
     if (connected_) _procRecieve();
     if (connected_) _procSend();
-    // Under the same lock: a connection that the player has opened meanwhile is not to be closed for this one.
+    // This needs the connection lock: the player may open a new connection at any
+    // time, which must not be closed here.
     const size_t unhandled = MessageManagerProcess::GetInstance()->GetHandlingMsgNum();
     if (failed_ && !closing_ && !unhandled) close(true);
     int socket = -1;
@@ -191,7 +193,8 @@ void MessageManager::connectToNotices() {
 }
 
 void MessageManager::_procRecieve() {
-    // The game takes one message a frame; what is too much for it stays with the network, which slows the sender.
+    // The game takes one message a frame. Once enough of them wait, the rest isn't read
+    // yet, which slows the sender down.
     auto* const messages = MessageManagerProcess::GetInstance();
     int result = LYND_INCOMPLETE;
     while (messages->GetHandlingMsgNum() < mostWaiting) {
@@ -209,13 +212,13 @@ void MessageManager::_procRecieve() {
     }
     engine::log("lyndapi_get_last_unexpected_cmd: %d", lyndapi_get_last_unexpected_cmd(handle_));
     engine::log("lynd recv data %d error: %s!", result, lyndapi_error_string(result));
-    // The notice server may go once it has answered; the game starts all the same.
+    // The notice server may close the connection once it has answered. The game starts all the same.
     failed_ = !isNotice_;
 }
 
 void MessageManager::_procSend() {
     const std::lock_guard guard(sendLock_);
-    // The rest of a message that was taken only in part.
+    // First the rest of a message of which the socket took only a part.
     if (lyndapi_flush(handle_)) return;
     for (size_t i = 0; i < waiting_.size();) {
         if (isForNotices(waiting_.idAt(i)) != isNotice_) {
@@ -236,7 +239,8 @@ bool MessageManager::sendOne(size_t index) {
     engine::log("--send msg, msgid is %d, pkg size is %d", sent_.stHead.wMsgID, static_cast<int>(size));
     const uint32_t sequence = lyndapi_get_sequence(handle_);
     const int result = lyndapi_send(handle_, packed_.data(), static_cast<int>(size), transferTimeout);
-    // Once the client has queued it, sending it again would do twice what the player did once.
+    // A message that the connection has queued is removed here, even after an error: sent again, it would
+    // do twice what the player did once.
     if (lyndapi_get_sequence(handle_) != sequence) waiting_.remove(index);
     if (result) engine::log("lyndapi_send error, return %d(%s)\n", result, lyndapi_error_string(result));
     return !result;

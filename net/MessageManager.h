@@ -23,7 +23,7 @@ public:
     // Main thread. The template is the same object each time, empty but for the player's id.
     PelkoProtocol::CSMSG* GetSendPkg();
     void SendMsg(const PelkoProtocol::CSMSG* msg);
-    // Both in one. What the function leaves alone is 0.
+    // Fills a request and queues it. Fields that `fill` doesn't set are 0.
     template <class Request, class Fill>
     void Ask(Fill&& fill) {
         PelkoProtocol::CSMSG* msg = GetSendPkg();
@@ -35,7 +35,7 @@ public:
     void Ask() {
         Ask<Request>([](Request&) {});
     }
-    // Takes the oldest request back that has not left yet; a test that plays the server reads them so.
+    // Takes back the oldest request that hasn't been sent yet. Tests that play the server read requests this way.
     bool TakeWaiting(PelkoProtocol::CSMSG& msg);
 
     // Both close what is open and forget what waits; the network thread then connects.
@@ -46,14 +46,14 @@ public:
     void DisConnect(bool alert);
     bool IsConnected() const { return connected_; }
 
-    // Main thread. What still waits leaves now, before a disconnect would forget it.
+    // Main thread. Sends what still waits, because a disconnect would drop it.
     void SendLastWords();
 
     // One pass of the network thread.
     void Update(int);
 
 private:
-    // These run under the connection lock.
+    // The caller of these holds the connection lock.
     void close(bool alert);
     void connectToGame();
     void connectToNotices();
@@ -64,22 +64,25 @@ private:
     // False when the rest has to wait for another pass.
     bool sendOne(size_t index);
 
-    // Taken in this order, and both before the lock of received messages.
+    // Whoever takes both takes them in this order, and before the lock of the received messages: otherwise two
+    // threads could wait for each other.
     std::mutex connectionLock_, sendLock_;
 
     tagLYNDApiHandle* handle_ = nullptr;
     ServerAddress gameServer_, noticeServer_;
     NET_ERROR_TYPE errorKind_ = NET_ERROR_NONE;
-    bool isNotice_ = false;  // the connection that is up
+    bool isNotice_ = false;  // whether the open connection is the one to the notice server
 
     std::atomic<bool> connected_ = false;
-    std::atomic<bool> failed_ = false;   // to be told once all received messages are handled
-    std::atomic<bool> closing_ = false;  // a pass that starts now would only delay the end
+    // The connection is lost; the player hears it once all received messages are handled.
+    std::atomic<bool> failed_ = false;
+    // Somebody waits for the connection to close, so the network thread begins nothing new.
+    std::atomic<bool> closing_ = false;
     std::atomic<bool> connectRequested_ = false, noticeConnectRequested_ = false;
 
     MessageQueue waiting_;
-    PelkoProtocol::CSMSG template_;  // of the main thread
-    PelkoProtocol::CSMSG sent_;      // of the network thread
+    PelkoProtocol::CSMSG template_;  // filled by the main thread
+    PelkoProtocol::CSMSG sent_;      // packed by the network thread
     std::array<char, 20480> packed_;
     std::array<char, 81920> payload_;
 };

@@ -18,7 +18,7 @@ void MessageManagerProcess::Update() {
     if (!takeOldest(packed)) return;
     if (handled_.unpack(packed.data(), packed.size())) return engine::log("package unpack error!");
     const int id = handled_.stHead.wMsgID;
-    // A handler that comes while this message is on its way takes part from the next one on.
+    // A handler that is added while this message is handled gets only the later ones.
     const size_t count = handlers_.size();
     for (size_t i = 0; i < count; ++i) {
         if (!handlers_[i]->IsHander(id)) continue;

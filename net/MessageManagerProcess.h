@@ -31,7 +31,7 @@ private:
     std::mutex lock_;
     std::deque<std::string> received_;
     std::vector<MsgHander*> handlers_;
-    PelkoProtocol::CSMSG handled_;  // by the main thread alone
+    PelkoProtocol::CSMSG handled_;  // only the main thread uses it
 };
 
 }  // namespace GamePlay

@@ -12,7 +12,7 @@ namespace GamePlay {
 class MsgHander {
 public:
     virtual ~MsgHander() = default;
-    // The message is gone when the call returns.
+    // `msg` is valid only during the call.
     virtual void HanderMessage(const PelkoProtocol::CSMSG* msg) = 0;
 
     bool IsHander(int id) const { return std::ranges::find(messageIds, id) != messageIds.end(); }

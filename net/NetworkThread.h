@@ -2,14 +2,15 @@
 
 namespace GamePlay {
 
-// Lets the message manager do its pass whenever there is news, and every 100 ms, from now to the end of the
-// process: on a thread of its own. Without a window it comes every 100 ms, between two frames. A second call
-// changes nothing.
+// Starts the thread that sends and receives messages, until the process ends. It calls `MessageManager::Update`
+// every 100 ms, and at once when there is news. A game without a window has no such thread: it makes the call
+// between two frames. A second start changes nothing.
 void StartNetworkThread();
-// Before the process ends: what the thread works with goes then.
+// Call this before the process ends, because that destroys what the thread works with.
 void EndNetworkThread();
 
-// The thread's rest between two passes. What arrives on the watched socket ends it, and so does any thread's call.
+// The thread rests here between two calls. It wakes when data arrives on the watched socket, or when
+// any thread calls `WakeNetworkThread`.
 void RestUntilNews(int mostMs);
 void WatchSocket(int socket);  // none: -1
 void WakeNetworkThread();

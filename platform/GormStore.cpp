@@ -24,7 +24,8 @@ std::string sha256(std::string_view bytes) {
     return hex;
 }
 
-// Downloaded files are found before the app's own. Only the one that the app was built with is ever installed.
+// A downloaded file hides the app's own one of the same name. So the digest is always checked: only the installer
+// that the app was built with is ever installed.
 constexpr const char *folder = "gorm/", *file = "gorm.apk";
 
 std::string packagedInstaller() {

@@ -19,7 +19,7 @@ bool IsConnectToWIFI();
 
 // Opens a page in the device's browser. Links come from notices: whatever else they name opens nothing.
 void openPage(const std::string& url);
-bool isLink(std::string_view url);  // to a web page, or to one of the phone's store
+bool isLink(std::string_view url);  // whether it leads to a web page, or to one of the phone's store
 void confirmExit();
 void TIPS_ShowVersionError();
 void ShowSysProgress(bool show);
@@ -29,7 +29,8 @@ void SetFrellTag(const std::string& tag);
 void DeleteFrellTag(const std::string& tag);
 void SetFrellAccount(const std::string& openId);
 
-// For what the position is asked; see DataManager::PositionUse. The answer comes later, and only to that use.
+// Asks where the player is. `purpose` tells what for; see DataManager::PositionUse. The answer comes
+// later, and is used for that alone.
 void getCurrPosition(int purpose);
 bool Ovo_isLocationPermissionGranted();
 
@@ -52,7 +53,7 @@ void showDiffRoleTips(int textId);
 void Ovo_startRecording(const std::string& path);
 void Ovo_stopRecording(int reason);
 void Ovo_finishRecording();
-void Ovo_playRecording(const std::string& path, int& handle);  // unchanged when nothing can play
+void Ovo_playRecording(const std::string& path, int& handle);  // `handle` stays as it is when nothing can play
 int Ovo_isRecording();
 int Ovo_isPlayingVoice();
 int Ovo_getPlayingTime();    // ms; -1 when nothing plays

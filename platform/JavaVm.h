@@ -4,7 +4,8 @@
 
 #include <string>
 
-// From here on the game calls the static methods of the application's Java classes. Null: the stand-ins again.
+// From here on the game calls the static methods of the application's Java classes. With null it
+// calls the desktop's stand-ins again.
 void useJavaVm(JavaVM* vm);
 
 std::string textFromJava(JNIEnv* env, jstring text);  // empty for null

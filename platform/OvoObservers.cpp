@@ -32,7 +32,7 @@ void keepExpiry(const sLoginRet& record) {
     DataManager::getInstance()->tokenExpiry = static_cast<uint32_t>(record.tokens[0].expiration);
 }
 
-// They may come after a logout, and mustn't bring that account back, nor into the game of the next one.
+// Refreshed tokens may come after a logout. They must not bring that account back, nor get into the next one.
 void keepRefreshedTokens(const sLoginRet& record) {
     if (record.openId != DataManager::getInstance()->openId) return;
     TokenRefreshHelper::getInstance()->processTokenRefresh(record.flag);

@@ -18,7 +18,7 @@ using PelkoProtocol::PLATFORM_SOREL;
 
 namespace {
 
-constexpr int silently = 0;  // with the stored record
+constexpr int silently = 0;  // logs in with the stored record, without asking the player
 constexpr int lumoPermissions = 0x800066;
 
 OvoPlatform* sdk() {

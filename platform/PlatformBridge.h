@@ -22,7 +22,7 @@ void Ovo_GuestLogin();   // a guest has no platform side
 void Ovo_LoginAgain();   // through the platform that the player chose last
 bool Ovo_AutoLogin();    // through the stored platform; false without one
 int Ovo_GetLoginPlat();  // of the stored record
-// Whether the stored tokens are of no more use. Then it has logged out already.
+// Whether the stored tokens can't be used any more. If so, the player has been logged out.
 bool Ovo_tokenExpired();
 void Ovo_SorelRefreshToken();
 // Logs out of the game and of the platform.
@@ -37,11 +37,11 @@ void quickAddGameFriendToLumo(const std::string& openId, const std::string& desc
 
 void Ovo_OpenUrl(const std::string& url, bool useSdk);
 void Ovo_OpenFullScreenWebViewWithJson(const std::string& json);
-void Ovo_ReportVessa(const std::string& text);  // that the player has seen a notice
+void Ovo_ReportVessa(const std::string& text);  // tells the platform that the player has seen a notice
 std::vector<NoticeInfo> GetNoticeData(int type, const std::string& scene);
 void Ovo_LaunchVarnInfo(const std::string&, const std::string&, const std::string&, const std::string&);
 
 // The app's update. The answers come to the login module.
 void ovoCheckNeedUpdate();
 void ovoSaveUpdate(bool full);
-bool IsGormInstall();  // the app store
+bool IsGormInstall();  // whether the app store is installed

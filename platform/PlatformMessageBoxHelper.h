@@ -10,7 +10,7 @@ public:
     static PlatformMessageBoxHelper* getInstance();
 
     void showDialogYes(std::string_view text);
-    void showDialog(std::string_view text);  // yes logs out
+    void showDialog(std::string_view text);  // whoever says yes is logged out
 
 private:
     void _onExit(int result, engine::Object*);

@@ -37,7 +37,7 @@ public:
     int writeChar(char value, uint32_t position);
     int writeUInt32(uint32_t value, uint32_t position);
 
-    // Text forms. The NUL that they add is overwritten by what comes next.
+    // These write text. The NUL that they put behind it is overwritten by what is written next.
     int writeCharWithNull(char value);
     [[gnu::format(printf, 2, 3)]] int textize(const char* format, ...);
     int vtextize(const char* format, va_list arguments);
@@ -74,8 +74,8 @@ struct BrexReadBuf {
 
     // The unread bytes as hexadecimal text. `written` counts the NUL.
     int toHexStr(char* text, uint32_t capacity, uint32_t* written) const;
-    // Decodes into the buffer's own memory, which must then be writable, as much as fits between position and
-    // length; the length then ends behind it.
+    // Decodes hexadecimal text into the buffer's own memory, which must then be writable, as much as fits between
+    // position and length. The length then ends behind the decoded bytes.
     int fromHexStr(const char* text, uint32_t textLength, uint32_t* used);
 
 private:

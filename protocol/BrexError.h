@@ -4,7 +4,7 @@ namespace halvic_brex_rename {
 
 class BrexError {
 public:
-    // Of a code that a buffer or a record has returned.
+    // The text for a code that a buffer or a record has returned.
     static const char* getErrorString(int code);
 };
 

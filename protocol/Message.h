@@ -22,7 +22,7 @@ struct CSMSG : records::MemoryForms<CSMSG> {
     int construct();
     // What is packed always carries its true length and version, whatever the head says.
     int pack(records::BrexWriteBuf& buf, uint32_t cutVer = 0) const;
-    // Goes by the version in the message. Nothing of an earlier body shines through.
+    // Reads the message by the version that it names. Nothing of what the body held before is left.
     int unpack(records::BrexReadBuf& buf, uint32_t cutVer = 0);
     int visualize(records::BrexWriteBuf& buf, int indent = 0, char separator = '\n') const;
 

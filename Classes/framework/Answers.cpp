@@ -3,7 +3,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 
-// Tables register before `main`.
+// A function, since tables in other files register here before `main`, in no certain order.
 AnswerHandler& AnswerHandler::get() {
     return *singleton<AnswerHandler>();
 }

@@ -8,17 +8,17 @@
 #include "engine/core/Log.h"
 #include "net/MsgHander.h"
 
-// What becomes of a refused answer.
+// What the player sees when the server has refused a request.
 enum class Refusal {
     tell,          // the player reads why
-    keepQuiet,     // he needn't
+    keepQuiet,     // he reads nothing
     tellAndCount,  // he reads why, and its body counts like that of an accepted one
     count,
 };
 
-inline constexpr int anyCommand = -1;  // the last row, for whatever has none of its own
+inline constexpr int anyCommand = -1;  // the command of a last row, which takes all that have no row of their own
 
-// Hands the messages that have tables to them.
+// Receives the server's answers and hands each message to the tables that want it.
 class AnswerHandler : public GamePlay::MsgHander {
 public:
     static AnswerHandler& get();
@@ -29,7 +29,7 @@ private:
     std::map<int, void (*)(const PelkoProtocol::CSMSG&)> takers_;
 };
 
-// What doesn't depend on the message.
+// The steps of every answer that don't depend on the type of its message.
 struct AnswerSteps {
     // Lifts the waiting overlay, unless that waits for another answer.
     static void answered(int messageId, int command) {
@@ -68,9 +68,9 @@ struct Answers {
     };
 
     std::vector<Row> rows;
-    // Hears of each refusal first, and judges it.
+    // Called first when the server refuses; decides whether the player reads why. Without it he does.
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
-    bool isWaitedFor = true;  // or else it leaves the overlay to what is
+    bool isWaitedFor = true;  // false: this answer doesn't lift the waiting overlay
 
     Registration registration{this};
 
@@ -102,7 +102,7 @@ void Answers<Response>::takeMessage(const PelkoProtocol::CSMSG& msg) {
             table->rows, [=](const Row& row) { return row.command == command || row.command == anyCommand; });
         if (row != table->rows.end()) return table->take(answer, *row);
     }
-    // It interests nobody, and may have been waited for all the same.
+    // No table wants this answer, but the player may have been waiting for it.
     takeRequest(Response::messageId, command);
     AnswerSteps::answered(Response::messageId, command);
     if (const int result = resultOf(answer)) return AnswerSteps::tell(Response::messageId, result);

@@ -91,7 +91,7 @@ void AssistTouchLayer::stopTick() {
 
 void AssistTouchLayer::tick() {
     if (!onDisplayStand() && (status() != OPERATION_NORMAL || lock_)) return;
-    if (!guideAllows()) return;  // its arrow points at the HUD
+    if (!guideAllows()) return;  // the tutorial's arrow points at the HUD, which must stay
     if (++idleSeconds_ < idleLimit) return;
     if (onDisplayStand()) {
         DisplayStandMgr::GetInstance()->setMainUIVisble(false);

@@ -19,7 +19,7 @@ void BaseLayer::onEnter() {
     engine::TouchDispatcher::get().add(this, this, singleTouchPriority(), false);
 }
 
-// No finger's end comes to a layer that has left.
+// A layer that has left the screen isn't told when a finger is lifted, so all fingers are forgotten here.
 void BaseLayer::onExit() {
     if (touchState_) touchState_->letGo();
     Layer::onExit();
@@ -31,7 +31,7 @@ void BaseLayer::onLongPressTimeUp(engine::Object*) {
     if (touchState_) touchState_->onLongPress();
 }
 
-// A state may be replaced while it handles a touch; it lives until the frame ends.
+// A touch handler may replace the layer's touch state. The old one lives until the frame ends, so it can finish.
 
 void BaseLayer::touchMoved(engine::Touch* touch) {
     if (touchState_) touchState_->onTouchMoved(touch);

@@ -13,7 +13,7 @@ public:
     int getLayerType() const { return type_; }
     BaseTouchState* getTouchState() const { return touchState_; }
     void setTouchState(BaseTouchState* state);
-    // The first call of a long press only counts; the second one, about a second after the touch began, is it.
+    // Called twice while a finger rests. The second call, about a second after the touch began, is the long press.
     void onLongPressTimeUp(engine::Object*);
     void resetLongPressCount() { longPressCount_ = 0; }
 

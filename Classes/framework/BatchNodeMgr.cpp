@@ -22,7 +22,7 @@ void BatchNodeMgr::TakeOverSprites() {
 void BatchNodeMgr::Init() {
     quads_.reserve(capacity);
     runs_.reserve(capacity);
-    // The buffers died with the old GL context.
+    // After a return from the background the GL context may be new, and the buffers were lost with the old one.
     engine::Notifications::get().add(this, {this, &BatchNodeMgr::forgetBuffers}, "event_come_to_foreground");
 }
 

@@ -22,7 +22,7 @@ public:
     void FlushDraw();
 
 private:
-    // Neighbours that need the same GL state.
+    // Sprites that follow each other and need the same GL state, so that one call draws them.
     struct Run {
         unsigned program, texture;
         engine::Blend blend;

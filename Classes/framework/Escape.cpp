@@ -37,12 +37,13 @@ bool leaveWindow() {
     const auto& windows = DialogsManager::GetInstanse()->getDialogs();
     AbstractDialog* const window = windows.empty() ? nullptr : windows.back();
     if (!isInFront(window)) return false;
-    // A note that goes with any touch has no button for it.
+    // A note that closes with any touch has no button to press.
     if (!press({"pressClose", "btnClose", "pressCancel", "pressReturn", "pressOk"}, window)) window->show(false);
     return true;
 }
 
-// Whoever changes his town has a bar at the lower edge, and perhaps something in hand.
+// While the player changes his town, this presses what closes the bar at the
+// lower edge or puts back what he holds.
 bool stopEditing() {
     constexpr int idle[] = {OPERATION_NORMAL, OPERATION_GUILD, OPERATION_DISPLAY_STAND, OPERATION_MALL};
     if (std::ranges::count(idle, operationStatus())) return press({"pressClose"});

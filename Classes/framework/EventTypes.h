@@ -18,7 +18,7 @@ public:
     bool init() { return true; }
 };
 
-// One number: a dialog's type, and whatever else fits.
+// Carries one number, such as a dialog's type.
 class EventNormalData : public Payload<EventNormalData> {
 public:
     static EventNormalData* create(int value = 0) {

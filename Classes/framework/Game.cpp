@@ -22,12 +22,12 @@ using GamePlay::MessageManager;
 
 namespace {
 
-constexpr int silentAlerts = 329;  // a parameter: no word about ordinary interruptions
+constexpr int silentAlerts = 329;  // a parameter; 1: an ordinary interruption shows no message
 constexpr int interruptedText = 120, serverFullText = 121, loginExpiredText = 123;
 
 }  // namespace
 
-// `Init` is no first step here: it starts the game, once the logos are over.
+// Unlike other managers, this one isn't initialized by its first use: `Init` starts the game, after the logos.
 Game* Game::getInstance() {
     static auto* const game = new engine::Ref<Game>(new Game);
     return *game;
@@ -56,9 +56,9 @@ void Game::showAlert() {
     if (kind == GamePlay::NET_ERROR_BUSY) engine::showMessageBox(gameText(serverFullText));
     if (kind == GamePlay::NET_ERROR_TOKEN) engine::showMessageBox(gameText(loginExpiredText));
     if (kind == GamePlay::NET_ERROR_OTHER && !isSilent) engine::showMessageBox(gameText(interruptedText));
-    // Without a word, the login goes on trying until its time is over.
+    // After an interruption without a message the login goes on trying until its time is over.
     if (!isSilent) LoginMgr::GetInstance()->ClearLoginTimer();
-    // The platform as well, so that the next login brings new tokens.
+    // The platform has to log out as well, so that the next login brings new tokens.
     if (kind == GamePlay::NET_ERROR_TOKEN) return Ovo_Logout(false);
     logoutKondel();
 }
@@ -118,7 +118,7 @@ void Game::logoutKondel() {
     LoginMgr::GetInstance()->SendLogoutRequest(DataManager::getInstance()->openId);
     MessageManager::GetInstance()->SendLastWords();
     MessageManager::GetInstance()->DisConnect(false);
-    // The layers outlive the account; its windows must not.
+    // The layers are kept for the next account. The windows on them must not be.
     DialogsManager::GetInstanse()->closeAllAtOnce();
     ProgressManager::GetInstance()->HideProgress();
     ProgressManager::GetInstance()->UnLockScreen();

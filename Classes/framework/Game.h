@@ -13,7 +13,7 @@ public:
 
     // Once, at the end of the logos: shows the login scene, makes all managers and starts the resource check.
     bool Init();
-    void makeManagers();  // those that answers and events have to find
+    void makeManagers();  // makes those that must be there when answers and events come
     // Once a frame, by the scene on screen: hands out a received message, and tells of a lost connection.
     void update(float dt);
 
@@ -24,7 +24,7 @@ public:
     // Logs in with what a platform has given. The tokens are for no log.
     void loginKondel(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                      const std::string& accessToken, const std::string& payToken, const std::string& secondToken);
-    // Only keeps it, for the next login.
+    // Keeps the account's data for the next login, but doesn't log in.
     void resetKondelInfo(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                          const std::string& accessToken, const std::string& payToken,
                          const std::string& secondToken);

@@ -18,7 +18,7 @@ T* touchable(int type) {
     return layer;
 }
 
-// The map's formulas count from its lower left corner.
+// A map's layer has its origin at the lower left corner, as the map's formulas expect.
 template <class T>
 T* sceneLayer(int type) {
     T* layer = T::create(type);

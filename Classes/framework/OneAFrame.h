@@ -3,5 +3,5 @@
 #include <functional>
 #include <vector>
 
-// Does each part in a frame of its own, from the next one on. Together they would take longer than a frame has.
+// Does each part in a frame of its own, from the next one on, because together they would make one frame too long.
 void oneAFrame(std::vector<std::function<void()>> parts);

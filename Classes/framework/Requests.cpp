@@ -10,7 +10,7 @@
 
 namespace {
 
-// Some requests never get an answer: they mustn't gather.
+// Some requests are never answered. The oldest are forgotten, so that these don't pile up.
 constexpr size_t mostRemembered = 64;
 
 std::vector<Asked>& remembered() {

@@ -42,7 +42,7 @@ public:
     const Place& place() const { return place_; }
 
     bool isFor(int messageId, int command) const { return messageId_ == messageId && command_ == command; }
-    // The same wish, and not long ago: a second press.
+    // Whether this request, sent a moment ago, asks for the same as `other`: the player has pressed twice.
     template <class Request>
     bool repeats(const Request& other) const {
         return isFor(Request::messageId, commandOf(other)) && isFresh() && isHere() &&
@@ -76,10 +76,10 @@ void rememberRequest(Asked asked);
 // Answers come in the order of their requests, and each has the id that follows its request's.
 Asked takeRequest(int answerId, int command);
 std::span<const Asked> unanswered();
-// What was asked before a login isn't answered any more.
+// Called at a login: what was asked before it will never be answered.
 void forgetRequests();
 
-// A text into a request's field: as many whole letters as it has room for.
+// Copies a text into a request's field, as many whole letters as it has room for.
 void put(std::span<char> field, std::string_view text);
 
 // Sends a request: `fill` gets it with its sub-command.
@@ -96,7 +96,8 @@ void ask(int command) {
     ask<Request>(command, [](Request&) {});
 }
 
-// For what the player presses while the game goes on: a second press before the answer asks for nothing.
+// Sends a request unless the same one was just sent: a second press before the answer does nothing. For what the
+// player presses while the game goes on.
 template <class Request, class Fill>
 void askOnce(int command, Fill&& fill) {
     Request request;
@@ -111,7 +112,7 @@ void askOnce(int command) {
     askOnce<Request>(command, [](Request&) {});
 }
 
-// The same, and nothing else can be pressed until the answer.
+// Sends a request and lets the player press nothing until its answer comes.
 template <class Request, class Fill>
 void askAndWait(int command, Fill&& fill) {
     ask<Request>(command, fill);
@@ -122,7 +123,7 @@ void askAndWait(int command) {
     askAndWait<Request>(command, [](Request&) {});
 }
 
-// For what is answered under another sub-command than its own.
+// Like `askAndWait`, for a request whose answer comes under another sub-command.
 template <class Request, class Fill>
 void askAndWaitForAny(int command, Fill&& fill) {
     ask<Request>(command, fill);

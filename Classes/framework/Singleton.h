@@ -2,8 +2,8 @@
 
 #include "engine/core/Object.h"
 
-// The one object of a class, made at the first call and kept for the life of the process. The pointer stands
-// before `Init`, or the class's own first step, runs, since what that makes may ask for it.
+// The one object of a class, made at the first call and kept for the life of the process. The pointer is set
+// before `Init`, or the class's other first step, runs, because that may itself ask for the object.
 template <class T>
 T* singleton(bool (T::*firstStep)() = nullptr) {
     static T* instance = nullptr;
@@ -15,7 +15,7 @@ T* singleton(bool (T::*firstStep)() = nullptr) {
     return instance;
 }
 
-// What its owner keeps for good, a window for instance, made when it is first needed.
+// For an object that its owner keeps for good, such as a window: it is made when it is first needed.
 template <class T>
 T* madeOnce(engine::Ref<T>& kept) {
     if (!kept) kept = new T;

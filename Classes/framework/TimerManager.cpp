@@ -61,7 +61,7 @@ void TimerManager::step(size_t index, float dt) {
     timer.elapsed += static_cast<unsigned>(dt * 1000 + 0.5f);
     if (timer.elapsed < static_cast<unsigned>(std::max(timer.interval, 0))) return;
     timer.elapsed -= static_cast<unsigned>(std::max(timer.interval, 0));
-    // The callback may register timers, which moves this one.
+    // Copied, because the callback may register timers, which can move this one in memory.
     const auto callback = timer.callback;
     callback(timer.data);
     TimerInfo& after = timers_[index];

@@ -4,7 +4,8 @@
 
 #include "Classes/framework/BaseLayer.h"
 
-// What opens on it is seen once the pictures that it was made with are there: whole, and never one by one.
+// The layer on which windows open. It draws a window only once all its pictures are loaded, so
+// that they don't appear one by one.
 class WindowLayer : public BaseLayer {
 public:
     static WindowLayer* create(int type) { return engine::make<WindowLayer>(type); }
@@ -13,7 +14,7 @@ public:
 private:
     struct Window {
         const engine::Node* node;
-        unsigned pictures;  // that had been asked for when it was first to be drawn
+        unsigned pictures;  // how many pictures had been asked for when the window was first to be drawn
     };
     std::vector<Window> windows_, before_;  // of this frame and the last one
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Rows of the table.
+// Rows of the table of daily limits.
 constexpr int parking = 1, helping = 2, dancing = 9;
 
 }  // namespace

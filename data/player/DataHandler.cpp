@@ -30,8 +30,8 @@ bool isRefused(int messageId, int result) {
     return result;
 }
 
-// False when a step of the tutorial holds the screen and the diamonds change: neither they nor what comes after
-// them counts then.
+// Applies changed attributes one after the other. If the diamonds change while a step of the tutorial holds the
+// screen, it stops there and returns false: that change and all later ones are ignored.
 bool apply(std::span<const OneBaseInfo> changes) {
     for (const auto& [id, value] : changes) {
         if (id == BASEINFO_TYPE_DIAMOND && GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0)) return false;

@@ -27,7 +27,7 @@ public:
 
     // Changes an attribute with its sounds, and tells everybody.
     void updateUserData(int id, int32_t value);
-    // Only those whom this attribute concerns.
+    // Changes an attribute and tells only those whom it concerns.
     void updateOneUserData(int id, int32_t value) { user_.updateOneAttr(id, value); }
     void UpdateMonthCardLeftDays(uint32_t value) { user_.SetMonthCardEndTime(value); }
     uint32_t GetMonthCartLeftDays() const { return user_.GetMonthCardLeftDays(); }
@@ -41,7 +41,7 @@ public:
 
     bool isLumoMember() const { return platform == PelkoProtocol::PLATFORM_LUMO && user_.isLumoPlatformVip(); }
     bool isSorelMember() const { return platform == PelkoProtocol::PLATFORM_SOREL && user_.isSorelPlatformVip(); }
-    // Memberships show on Lumo alone.
+    // Whether the player has this membership. Memberships show on Lumo alone.
     bool isOpenPlatFormByType(PLATFORM_VIP_TYPE type) const {
         return platform == PelkoProtocol::PLATFORM_LUMO && user_.isOpenPlatFormByType(type);
     }
@@ -55,7 +55,8 @@ public:
 
     // Whether this account has seen the start page; it counts as seen from then on.
     bool bEverPlayStarting();
-    // What activity pages get behind their address. Holds the access token: not for any log.
+    // What is added to the address of an activity page, to tell who the player is. It holds the
+    // access token, so it must not be logged.
     std::string getLoginString() const;
     int getCurServerId() const;  // the platform's number in the activity table
 
@@ -79,7 +80,7 @@ public:
     int gameServerId = 0;
     bool isFirstStart = false;  // this account has just come to the start page
     enum class PositionUse { neighbours, worldRank, cityRank };
-    PositionUse positionUse = PositionUse::neighbours;  // of the device's next answer
+    PositionUse positionUse = PositionUse::neighbours;  // what the device's next answer is for
     uint64_t pushJumpUid = 0;                           // whom the tapped push notice is about; 0 for nobody
 
 private:

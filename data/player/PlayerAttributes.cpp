@@ -15,7 +15,7 @@
 
 namespace {
 
-// Null while it has not been fetched.
+// The player's own public profile; null before it has been fetched.
 PelkoProtocol::PlayerSnapInfo* ownSnapshot() {
     return DataManager::getInstance()->getPlayerPlatformData()->getClientPlayerInfo(UserData::g_UserId);
 }
@@ -64,7 +64,7 @@ int PlayerAttributes::getCurVipLevel() const {
 
 void PlayerAttributes::_updateVipLevel() {
     const int level = getCurVipLevel();
-    // The first one after a login is no rise.
+    // The first level that comes after a login is no rise, so nothing is fired for it.
     const int before = std::exchange(toldVipLevel_, level).value_or(level);
     for (int risen = before + 1; risen <= level; ++risen) fire("upgradeVipLevel", risen);
     if (auto* snapshot = ownSnapshot()) snapshot->bVIPLevel = static_cast<uint8_t>(level);

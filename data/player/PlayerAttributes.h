@@ -53,9 +53,9 @@ public:
 
     int GetAttributeValueByID(int id) const;
     std::map<int, int32_t> getArrayAttribute() const { return attributes_; }
-    // From an array in which each id is its own index. Nobody is told.
+    // Takes all attributes from an array in which the index is the attribute's id. Nobody is told.
     void updateAttrs(const int32_t* values);
-    // Tells those whom the attribute concerns.
+    // Changes one attribute and tells those whom it concerns.
     void updateOneAttr(int id, int32_t value);
 
     int getGoldCoin() const { return GetAttributeValueByID(BASEINFO_TYPE_GOLD); }
@@ -100,7 +100,7 @@ public:
     void updateCurProsValues(const int32_t* values) { setProsperity(shownProsperity_, values); }
     int getProsperityByType(int kind) const { return prosperityOf(ownProsperity_, kind); }
     int getCurProsByType(int kind) const { return prosperityOf(shownProsperity_, kind); }
-    // All of it, of the town on screen.
+    // The whole prosperity of the town on screen.
     int getCurProsperity() const { return shownTotal_; }
     void setCurProsperity(int prosperity) { shownTotal_ = prosperity; }
 

@@ -7,12 +7,12 @@
 // The NPCs of the town on screen, and the player's own.
 class Residents {
 public:
-    // Those of the town that comes on screen. The first ones after a login are the player's in any case.
+    // Takes the NPCs of the town that comes on screen. The first list after a login is always the player's own.
     void initNPCInfo(const PelkoProtocol::NPCList& list, bool areOwn = false);
     void activeNpcByID(int id);  // moves in with the player
-    // At most 3 hearts wait with an NPC; without `raise` they are collected.
+    // With `raise` one more heart waits with the NPC, up to 3. Without it they have been collected, so none waits.
     void resetNPCHeartInfo(int id, bool raise);
-    void setNPCVisibleById(int id, bool visible);  // one of the player's
+    void setNPCVisibleById(int id, bool visible);  // shows or hides one of the player's
 
     bool haveThisNPC(int id) const;
     const std::vector<PelkoProtocol::NPCInfo>& getListNPCInfo() const { return shown_; }
@@ -29,6 +29,6 @@ private:
     void changeOwn(Change&& change);
 
     std::vector<PelkoProtocol::NPCInfo> shown_, own_;
-    std::vector<PelkoProtocol::NPCInfo> early_;  // moved in before any list came
+    std::vector<PelkoProtocol::NPCInfo> early_;  // those who moved in before any list came
     bool hasList_ = false, showsOwn_ = false;
 };

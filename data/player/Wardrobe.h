@@ -25,7 +25,7 @@ public:
     void InitBgEffectsData(const PelkoProtocol::SelEffectIDList& effects);
     const std::vector<int>& getBgEffects() const { return effects_; }
     bool isCurEffect(int id) const;
-    // 3 in use, 2 owned, 1 neither.
+    // 3 for a background in use, 2 for one that the player only owns, 1 for any other.
     int getBgStatus(int id) const;
     // The effect in use that this one would replace; 0 when there is none.
     int getMutualBgEffect(int id) const;

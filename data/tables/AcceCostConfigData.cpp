@@ -1,6 +1,6 @@
 #include "data/tables/AcceCostConfigData.h"
 
-// The first step that lasts longer tells the price, else the last one.
+// The price of the first step that is longer than the time left; beyond the last step, the price of that one.
 int AcceCostConfigData::costOf(int kind, int seconds) const {
     const tagAcceCost_Client* cost = costs_.find(kind);
     int price = 0;

@@ -20,7 +20,7 @@ class AvatarConfigData {
 public:
     int Load() { return tables::load(avatars_); }
     const tagAvatarAttr_Client* GetAvatarConfigRefByID(int id) const { return avatars_.find(id); }
-    // All 0 when there is none.
+    // The outfit with that id; all 0 when there is none.
     tagAvatarAttr_Client GetAvatarConfigByID(int id) const {
         const tagAvatarAttr_Client* avatar = avatars_.find(id);
         return avatar ? *avatar : tagAvatarAttr_Client();

@@ -10,7 +10,7 @@ class BackgroundConfigData {
 public:
     int Load() { return tables::load(backgrounds_); }
 
-    // Of the town.
+    // A background of the town; null for those of the display stand.
     const tagBackground_Client* GetBackgroundById(int id) const {
         return isOfDisplayStand(id) ? nullptr : backgrounds_.find(id);
     }

@@ -30,11 +30,12 @@ public:
     static std::vector<tagGeneralThing> materialsOf(const tagBuilding_Client& building);
     bool isMaxLevelBuilding(int id, int level) const;
     int getMaxBuildingLevel(int id) const;
-    // The experience that it gives to another one when that is fed with it; 0: none takes it.
+    // The experience that another building gains when this one is used up to improve it; 0 when it can't be.
     int getMaterialExp(int id, int level) const;
 
-    // How many of a building may stand: by the row of exactly that player level, by the last row up to it, and the
-    // first row above it, which is all 0 when there is none.
+    // How many of a building may stand. `getBuildNum` asks the table's row for exactly that player
+    // level, `getCurrentMaxNum` the last row up to it, and `getNextLevelMaxNum` gives the first row
+    // above it, all 0 when there is none.
     int getBuildNum(int id, int level) const;
     int getCurrentMaxNum(int id, int level) const;
     tagBuildingNumber_Client getNextLevelMaxNum(int id, int level) const;

@@ -9,9 +9,9 @@ public:
     int Load() { return tables::load(places_, opacities_, praises_, awards_); }
 
     const tagDisplayExpand_Client* getDisplayStandDataByKey(int place) const { return places_.find(place); }
-    // By their places on the grid.
+    // All places of the stand, by their numbers on the grid.
     std::map<int, const tagDisplayExpand_Client*> getDisplayStandLibData() const;
-    // The next place after this one where the view grows, or null.
+    // The next place after this one at which the view grows, or null.
     const tagDisplayExpand_Client* getLastShowItemByMax(int place) const;
 
     auto getOpcaData() const { return opacities_.byKey(); }

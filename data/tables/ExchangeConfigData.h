@@ -9,7 +9,7 @@ public:
     enum Kind { port, airport, displayStand };
 
     int Load();
-    // Of the port, unless the kind is another one's.
+    // The offers of that shop. An unknown kind gives those of the port.
     auto GetExchangeConfigs(int kind) const { return offers_[isKind(kind) ? kind : port].byKey(); }
     const tagSailExchange_Client* GetExchangeConfigByID(int id, int kind) const {
         return isKind(kind) ? offers_[kind].find(id) : nullptr;

@@ -4,7 +4,7 @@
 
 int ExpandMapConfigData::Load() {
     if (sizes_.load()) return -1;
-    // The game does without the single pieces.
+    // The game can do without the table of single pieces, so this succeeds even when that one is damaged.
     arePiecesDamaged_ = pieces_.load() && engine::Files::get().exists("Table/ExpandGrid.bin");
     return 0;
 }

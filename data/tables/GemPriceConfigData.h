@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Shop.records.h"
 
-// What replaces missing research materials.
+// What the player pays in place of research materials that he lacks.
 class GemPriceConfigData {
 public:
     int Load() { return tables::load(prices_); }

@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Buildings.records.h"
 
-// Green points that a production building costs more, the more there are.
+// The green points that a production building costs besides its own. They rise with the number of such buildings.
 class GreenConfigData {
 public:
     int Load();

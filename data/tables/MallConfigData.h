@@ -39,7 +39,7 @@ public:
     const tagMallBossLevel_Client* GetMallBossLevelCfg(int bossId, int star) const {
         return bossLevels_.find(bossId, star);
     }
-    // The levels 1, 2, 3, ... up to the first that is missing.
+    // The highest level of a boss. The levels count from 1, and end before the first that is missing.
     int getMaxStarLevelByBossID(int bossId) const;
     // In the order in which they are shown.
     void getBossListByMallID(int mallId, std::vector<tagMallBoss_Client>& bosses) const;

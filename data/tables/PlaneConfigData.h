@@ -33,7 +33,7 @@ public:
     auto getAirFlightSkins() const { return flightSkins_.byKey(); }
     const tagPlaneExplorePoint_Client* getPlaneExplorePointByID(int id) const { return points_.find(id); }
     const tagLoadItem_Client* getLoadItemByID(int id) const { return loads_.find(id); }
-    // Past the last row its price holds on; -1 when there is none.
+    // The price of the next refresh. After the table's last row it stays the same; -1 when the table is empty.
     int getRefreshPointByTimes(int times) const;
 
 private:
@@ -50,6 +50,6 @@ private:
     tables::Table<tagLoadItem_Client> loads_;
     tables::Table<tagRefreshPoint_Client> refreshes_;
 
-    std::map<std::pair<int, int>, int> planesByModel_;  // and grade
+    std::map<std::pair<int, int>, int> planesByModel_;  // by model and grade
     std::map<int, int> lowestGrades_;
 };

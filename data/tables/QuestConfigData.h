@@ -11,9 +11,9 @@ public:
     // -2 when there are two heads of the main chain.
     int Load();
 
-    // A guest's own variant, where there is one.
+    // The quest. A guest gets his own variant, where there is one.
     const tagQuest_Client* GetQuestCfgByID(int id) const;
-    // Makes the variants. Called when guest mode begins.
+    // Makes the variants for guests. Called when guest mode begins.
     void initGuestModeQuest();
 
     // The first quest of the main chain, or 0, and those of the branches.
@@ -24,7 +24,7 @@ public:
 
     static bool isTimeLimitContinueQuest(int type) { return type >= 13 && type <= 17; }
     static bool isMonthQuest(int type) { return type == 18; }
-    // Ascending. Null when there are none of that type.
+    // The ids of that type's quests in ascending order. Null when there are none.
     const std::vector<int>* getTimeContinueQuestByType(int type) const;
 
     // Empty when the kind of condition has no icon.

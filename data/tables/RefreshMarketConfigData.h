@@ -7,7 +7,7 @@
 class RefreshMarketConfigData {
 public:
     int Load() { return tables::load(prices_); }
-    // By the number of the refresh: those of today and one.
+    // The price of a refresh. `times` is its number today, counted from 1.
     const tagRefreshMarket_Client* getRefreshMarketCfgByID(int times) const { return prices_.find(times); }
 
 private:

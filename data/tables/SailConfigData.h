@@ -5,7 +5,7 @@
 #include "data/Table.h"
 #include "data/tables/Ships.records.h"
 
-// A row of the tables by ship and level.
+// The key of tables that have a row for each level of each ship.
 struct ShipUpgradeIdx {
     uint32_t dwShipID = 0;
     uint16_t wLevel = 0;
@@ -48,11 +48,11 @@ public:
     const tagSailEventDesc_Client* getEventDescConfigByID(uint32_t id) const { return events_.find(id); }
     const tagSailLuck_Client* getLuckDescConfigByID(int id) const { return lucks_.find(id); }
 
-    // The points that guilds sail to. The two look-ups below count only those above 1000.
+    // The points that guilds sail to. The next two functions count only those with ids above 1000.
     const std::set<uint32_t>& getGuildSailPoints() const { return guildPoints_; }
-    // The last of them up to this id, or 0.
+    // The last guild point whose id is not above `id`, or 0.
     uint32_t getGuildShowPointByID(uint32_t id) const;
-    // The last one before it, or null.
+    // The last guild point whose id is below `id`, or null.
     const tagSailExplorePoint_Client* getPrePointByShowID(uint32_t id) const;
     // The smallest picture of a guild's fleet that has room for so many ships.
     const tagGuildSailScale_Client* getSailScaleConfigByNum(int number) const;

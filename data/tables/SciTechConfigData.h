@@ -8,7 +8,7 @@ class SciTechConfigData {
 public:
     int Load() { return tables::load(subjects_); }
     int getSciTechNum() const { return subjects_.inFileOrder().size(); }
-    // In the file's order; null outside of it.
+    // The subject at that place in the file; null when the file has fewer.
     const tagSciTech_Client* getSciTechCfgByIdx(int index) const {
         return index >= 0 && index < getSciTechNum() ? &subjects_.inFileOrder()[index] : nullptr;
     }

@@ -11,7 +11,7 @@ bool isOnSale(const tagShop_Client& row) {
     return row.iSubClass != switchedClass || config<SysParaConfigData>().getParaConfigByID(switchParameter);
 }
 
-// These two share their pages.
+// The goods of class 13 are shown on the pages of class 10.
 int shownClass(int mainClass) {
     return mainClass == 13 ? 10 : mainClass;
 }

@@ -15,7 +15,7 @@ public:
     bool isMaxLevel(int level) const { return level >= 0 && level >= levels_.bLevelNum; }
     const tagVIP_Client_New& getVIPRechargeValue() const { return levels_; }
 
-    // All 0 when there is none.
+    // The privilege of that type; all 0 when there is none.
     tagVIP_Client_New getVIPPrivilegeByType(int type) const;
     const std::vector<tagVIP_Client_New>& getAllVIPPrivilege() const { return privileges_; }
 

@@ -3,14 +3,15 @@
 #include "data/Table.h"
 #include "data/tables/Shop.records.h"
 
-// An item of the wish library. The lower half belongs to who chooses from a copy.
+// An item of the wish library. The members from `bIndex` on are for a window that
+// keeps a copy while the player chooses.
 struct WishlibInfo {
     int iCommodityID = 0;  // the item
     int iPayType = 0;
     int iCost = 0;
 
     int bIndex = -1;         // the wish slot that it is chosen for
-    bool isSelect = false;   // since the library was opened
+    bool isSelect = false;   // chosen since the library was opened
     bool isLock = false;     // can't be chosen
     bool isWishing = false;  // is in a slot already
 };

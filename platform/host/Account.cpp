@@ -3,8 +3,8 @@
 #include "engine/device/Files.h"
 #include "platform/host/Host.h"
 
-// A line of platform, flag and open id; then a line for each token. `openDevice` keeps all files of the game for
-// the player alone.
+// The account's file: a line with platform, flag and open id, then a line for each token. Nobody but the player
+// can read it, because `openDevice` protects all files of the game.
 namespace host {
 namespace {
 

@@ -21,7 +21,7 @@ constexpr const char* versionName = "1.25.0";
 // tokens and open ids.
 std::vector<std::string> takeRecord();
 void record(std::string_view request);
-// A Java method without arguments that answers with a number.
+// Lets `function` answer a Java method that has no arguments and returns a number.
 void answersNumber(const char* method, int (*function)());
 
 // The account file. An empty record removes it.
@@ -30,8 +30,8 @@ void writeAccount(const sLoginRet& account);
 
 // Which apps the player has. Tests change it.
 struct Phone {
-    // Pays, and brings the account so many diamonds, 0 = as the player likes. False when it doesn't. Without one
-    // nothing is sold.
+    // Sells that many diamonds, or with 0 as many as the player likes. False when the purchase fails. Without
+    // this function nothing is for sale.
     std::function<bool(int diamonds)> shop;
     bool hasSorel = true, hasLumo = true, hasGorm = false;
     bool canAddFriends = true;
@@ -52,7 +52,7 @@ std::vector<Reminder> reminders();
 // One of the game's own pages, in a window of the game. False when it has none: then the browser is asked.
 bool showOwnPage(const std::string& page);
 
-// What Java would answer. Called by `start`.
+// Each adds functions that answer in place of Java methods. Called by `start`.
 void addJavaMethods();
 void addVoiceMethods();
 void addWebViewMethods();

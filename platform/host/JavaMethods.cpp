@@ -66,7 +66,7 @@ void leave() {
 
 void confirmExit(const Arguments&) {
     record("confirmExit");
-    // The first pictures have no place for a question.
+    // While the first pictures show, no question can be asked.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
     askThen("Leave the game? [Leave|Stay]", leave);
 }
@@ -84,7 +84,7 @@ Uint32 remind(Uint32, void* reminder) {
 }
 
 void addNotify(const Arguments& arguments) {
-    static auto& texts = *new std::list<std::string>;  // kept, since a timer may just be reading one
+    static auto& texts = *new std::list<std::string>;  // never freed, since a timer may just be reading one
     static int headlessId = 0;
     const Reminder reminder{text(arguments), number(arguments, 1)};
     const SDL_TimerID id = engine::headless() ? ++headlessId
@@ -124,7 +124,8 @@ engine::Image scaled(const engine::Image& image, int width, int height) {
     return result;
 }
 
-// For its size alone: what isn't JPEG yet the game reads as well. Only a phone knows more formats.
+// Changes only the picture's size: it needn't become JPEG, since the game can
+// read every picture that a desktop can.
 void saveAsJpeg(const Arguments& arguments) {
     const int width = number(arguments, 1), height = number(arguments, 2);
     if (width <= 0 || height <= 0) return;
@@ -146,7 +147,7 @@ void saveToPhotos(const Arguments& arguments) {
     fs::copy_file(picture, photos / picture.filename(), fs::copy_options::overwrite_existing, problem);
 }
 
-// Only below the game's own folder.
+// Deletes only what lies below the game's own folder.
 void deleteFiles(const Arguments& arguments) {
     std::error_code problem;
     const fs::path own = fs::weakly_canonical(engine::Files::get().writablePath() + ".", problem);
@@ -194,7 +195,7 @@ void addAppMethods() {
 void addReminderMethods() {
     does("addNotify", "(Ljava/lang/String;I)V", addNotify);
     does("clearLocalNotifies", "()V", clearLocalNotifies);
-    // The push service's arguments are open ids.
+    // These have open ids as arguments, which mustn't be recorded.
     for (const char* method : {"SetFrellTag", "DeleteFrellTag", "SetFrellAccount"}) {
         does(method, takesText, [](const Arguments&) {});
     }

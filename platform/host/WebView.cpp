@@ -13,8 +13,9 @@
 #include "platform/NativeEntries.h"
 #include "platform/host/Host.h"
 
-// A desktop shows no web pages inside the game, but a card with their text. The town server has that of the game's
-// own pages. Their addresses hold the player's token: only the page's name leaves this file.
+// On a desktop a card with text stands in for web pages inside the game. The town server has
+// the texts of the game's own pages. A page's address holds the player's token, so nothing of
+// it but the page's name leaves this file.
 namespace {
 
 using namespace engine;
@@ -85,8 +86,8 @@ void close() {
     card = nullptr;
 }
 
-// In pixels from the screen's upper left corner. The card is part of the window that asks for it: what opens later
-// covers both.
+// Place and size are in pixels, from the screen's upper left corner. The card is a part of the window that asks
+// for it, so that what opens later covers both.
 void open(const std::string& page, int x, int y, int width, int height) {
     if (!width || !height) return;  // only loads ahead
     close();
@@ -100,7 +101,7 @@ void open(const std::string& page, int x, int y, int width, int height) {
     card = node;
 }
 
-// For pages that a phone opens in its browser.
+// A window for pages that a phone would open in its browser.
 class PageWindow : public WebPageDialog {
 public:
     DialogType GetDialogType() override { return {}; }

@@ -114,7 +114,8 @@ int main(int argc, char** argv) {
     folder = data.path();
 
     if (!engine::openDevice(options.device)) return 1;
-    // A journey comes out the same at any hour: who walks where depends on it.
+    // Who walks where depends on the hour. So the clock is set to a fixed time, and a
+    // journey goes the same way each time.
     if (engine::headless()) engine::Clock::hold(1'800'000'000'000);
     server::newPlayersLearn = !hasJourney;
     const server::Partner partner(data.path(), engine::headless());

@@ -183,6 +183,7 @@ TEST_F(MallThings, BeginWhereTheyCanStand) {
     enter();
     const engine::Size window = engine::Director::get().winSize();
     const Point middle{window.width * 0.5f, window.height * 0.3f};
+    const Point view = stage->position();
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     for (const int id : {shelfId, lamp, painting}) {
         SCOPED_TRACE(id);
@@ -195,6 +196,9 @@ TEST_F(MallThings, BeginWhereTheyCanStand) {
             MallMapMgr::GetInstance()->ConvertWorldToTile(MallMapMgr::GetInstance()->ConvertScreenToWorld(middle)),
             tile);
     }
+    EXPECT_NE(stage->position(), view);
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
+    EXPECT_EQ(stage->position(), view) << "afterwards he sees the mall as before";
 }
 
 TEST_F(MallThings, AreSquaresFromAbove) {

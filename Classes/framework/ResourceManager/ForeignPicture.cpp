@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr size_t longestHeader = 30;  // up to where sizes stand
+constexpr size_t longestHeader = 30;  // the part of a file that holds the picture's size
 
-// Their numbers begin with the lowest byte.
+// Reads a number whose lowest byte comes first, as these formats have it.
 uint32_t number(std::string_view bytes, size_t at, size_t length) {
     uint32_t value = 0;
     for (size_t i = length; i-- > 0;) value = value << 8 | static_cast<uint8_t>(bytes[at + i]);

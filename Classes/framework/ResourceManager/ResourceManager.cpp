@@ -88,7 +88,7 @@ ResourceManager* ResourceManager::getInstance() {
     return singleton<ResourceManager>();
 }
 
-// Friends' pictures have their open ids for names.
+// The pictures of friends are named by their open ids, which the log must not show.
 ResourceManager::ResourceManager() {
     engine::hideNamesIn(headPictures);
 }
@@ -129,7 +129,7 @@ void ResourceManager::startWaiting() {
 }
 
 void ResourceManager::load(FileDownloadInfo* info) {
-    // Another request may have brought it in the meantime.
+    // Another request may have fetched the file meanwhile.
     if (Files::get().exists(info->path())) {
         engine::log("ResourceManager::_Load, file %s has already exist", nameForLog(*info).c_str());
         tell(info, FileDownloadInfo::present);
@@ -153,7 +153,8 @@ void ResourceManager::onDownloaded(const HttpResponse& response) {
     engine::log("file download success,  response code: %d", response.code);
     std::string bytes = info->body.empty() ? response.body : fileIn(response.body);
     if (!holdsPictures(*info)) return finish(info, save(*info, bytes));
-    // Looking at it takes time that the screen doesn't have. `running_` holds the object meanwhile.
+    // Checking the picture takes longer than a frame may, so another thread does
+    // it. `running_` keeps `info` alive.
     engine::work([this, info, bytes = std::move(bytes)] {
         const bool isGood = isPicture(bytes);
         engine::report([this, info, isGood, bytes] {
@@ -171,7 +172,8 @@ void ResourceManager::finish(FileDownloadInfo* info, FileDownloadInfo::State sta
     startWaiting();
 }
 
-// An empty file is an error that the store did not name. It must not be kept: it would count as present for ever.
+// Fails for an empty file: the store had an error that it didn't name. Kept, the
+// file would count as present for ever.
 FileDownloadInfo::State ResourceManager::save(const FileDownloadInfo& info, std::string_view bytes) {
     const std::string path = info.path();
     if (!createDirectory(path.substr(0, path.rfind('/') + 1))) {

@@ -44,8 +44,9 @@ public:
     static ResourceManager* getInstance();
     ResourceManager();
 
-    // The target lives until its callback has come, at once when the file is there. A request that is under way
-    // already is dropped. With a `body` the file store is asked, else the answer is the file.
+    // Fetches a file and calls `callback`, at once when the file is there already. The target must live until
+    // then. A request for a file that is being fetched already is dropped. With a `body` the file store is asked,
+    // and the file is a part of its answer; otherwise the whole answer is the file.
     void getFile(engine::Object* target, std::string_view directory, std::string_view fileName,
                  std::string_view address, FileDownloadInfo::Callback callback, std::string_view body = {});
     template <class T, class Base>
@@ -53,7 +54,7 @@ public:
                  void (Base::*method)(FileDownloadInfo*), std::string_view body = {}) {
         getFile(target, directory, fileName, address, FileDownloadInfo::Callback(target, method), body);
     }
-    // Drops what waits, but for the oldest. The requesters hear nothing.
+    // Drops all waiting downloads but the oldest, without a call to those who asked for them.
     void cancelDownlist();
 
     // The callback comes when the store has taken the file, else never.

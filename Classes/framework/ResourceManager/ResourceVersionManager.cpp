@@ -35,7 +35,7 @@ constexpr auto versionKey = "current-version-code", loginTimeKey = "paytokenTime
 constexpr int loginDays = 6;  // then the player logs in anew
 constexpr int mostRetries = 2;
 constexpr int noRoomText = 901, noFilesText = 905;
-constexpr int longestWay = 20;  // from so many versions behind, the full package is the shorter way
+constexpr int longestWay = 20;  // whoever is so many versions behind gets the full package
 constexpr size_t mostDigits = 9, tablesAFrame = 25;
 
 // The number that a server's file holds; empty when it holds anything else.
@@ -52,14 +52,14 @@ int toNumber(const std::string& text) {
     return std::atoi(decimal(text).c_str());
 }
 
-// While the player can see it.
+// The login screen, or null while the player is elsewhere.
 LoginUI* loginView() {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN ? LoginMgr::GetInstance()->GetLoginUI()
                                                                     : nullptr;
 }
 
-// For a package that was found on the way back from the background: files and tables can't change under a running
-// game.
+// Logs out because a new package was found when the player came back to the running game: its files and
+// tables can't change while he plays.
 void leaveGame() {
     Game::getInstance()->logoutKondel();
 }
@@ -74,7 +74,8 @@ std::string serverFile(const std::string& name) {
     return connectionSettings().resourceAddress + "/httpRes/" + name;
 }
 
-// The app's own count again. Where the servers are is no table and stays.
+// Deletes the downloaded tables, so that the app's own are used again. The file with the servers'
+// addresses is none of them and stays.
 void removeDownloadedTables() {
     const std::string& downloads = engine::Files::get().writablePath();
     for (const std::string& folder : {downloads, downloads + GetBundleVersion() + "/"}) {
@@ -142,7 +143,7 @@ void ResourceVersionManager::onNewestVersion(const engine::HttpResponse& respons
     downloadNext();
 }
 
-// Downloaded files come before the game's own, or else after them.
+// Sets whether a file is looked for first among the downloads or first among the app's own files.
 void ResourceVersionManager::SetSearchPathPriority(bool useDownloads) {
     engine::Files& files = engine::Files::get();
     const std::string& downloads = files.writablePath();
@@ -163,7 +164,7 @@ void ResourceVersionManager::downloadNext() {
         startVersion_ = currentVersion_;
         packages_ = 0;
     }
-    // The server may have gone back to an earlier one.
+    // Below 0 when the server has gone back to an earlier version.
     const int behind = toNumber(newestVersion_) - currentVersion_;
     if (!behind) return onError(Error::noNewVersion);
     if (behind < 0 || behind >= longestWay) currentVersion_ = 0;
@@ -217,7 +218,8 @@ void ResourceVersionManager::onError(Error kind) {
     }
     engine::log("network error");
     if (isLoadingPackage_ && packageHasFailed_) {
-        // All its tries have failed before. The player doesn't wait for it again: the files that he has will do.
+        // This package has failed before, however often it was tried. The player doesn't wait for it again, but
+        // plays with the files that he has.
         networkError_ = false;
         return finish();
     }
@@ -246,7 +248,8 @@ void ResourceVersionManager::loadTables() {
     tablesLoaded_ = !ConfigMgr::GetInstance()->LoadConfig() && hasHitRanges_ &&
                     !config<ExpandMapConfigData>().arePiecesDamaged();
     if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
-    // What each town shows, while the player still looks for the button.
+    // Makes what every town needs now, while the player still looks for the login
+    // button, so that the town opens sooner.
     oneAFrame({[] { MainUIMgr::getInstance(); }, [] { FriendsMgr::GetInstance()->GetFriendUI(); },
                [] { FunctionMenu::getInstance(); }, [] { MapMgr::GetInstance(); },
                unlessCheckedAnew(&ResourceVersionManager::letIn)});

@@ -13,7 +13,7 @@ class ResourceVersionManager : public engine::Object, public engine::PackageDown
 public:
     static ResourceVersionManager* GetInstance();
 
-    // `autoLogin`: the player may be logged in at the end without a press.
+    // With `autoLogin` the player may be logged in after the check without pressing a button.
     void CheckVersion(bool autoLogin, bool resetRetries);
     bool isUpdating() const { return updating_; }
     // The last check has failed for good; a login needs another one first.
@@ -54,5 +54,5 @@ private:
     bool repaired_ = false;  // tried once, so that a bad server keeps nobody out
     bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
     bool isLoadingPackage_ = false;
-    bool packageHasFailed_ = false;  // with all its tries
+    bool packageHasFailed_ = false;  // however often it was tried
 };

@@ -42,7 +42,8 @@ void AbstractDialog::registerWithTouchDispatcher() {
 void AbstractDialog::onEnter() {
     AbstractPanel::onEnter();
     if (!closing_) return;
-    // It came off the stage while it closed, for instance because the layers moved to another scene.
+    // The dialog left the screen while it was closing, for instance because the layers
+    // moved to another scene. It closes now.
     closing_ = false;
     _aniOut();
 }
@@ -50,7 +51,8 @@ void AbstractDialog::onEnter() {
 void AbstractDialog::onExit() {
     engine::TouchDispatcher::get().removeCover(this);
     AbstractPanel::onExit();
-    if (closing_) DialogsManager::GetInstanse()->DeleteDialog(this);  // its way out waits until it comes back
+    // Off the screen its closing animation stands still. It goes on when the dialog comes back.
+    if (closing_) DialogsManager::GetInstanse()->DeleteDialog(this);
 }
 
 void AbstractDialog::_aniIn() {
@@ -69,7 +71,7 @@ void AbstractDialog::_aniIn() {
 void AbstractDialog::_aniOut() {
     if (closing_) return;
     closing_ = true;
-    // A second tap while it goes would do the same again.
+    // A second tap on a button during the closing animation would act twice.
     DialogsManager::GetInstanse()->SetBtnEnable(getLayoutRoot(), false);
     if (otherAnimation_) {
         _aniOutOther();
@@ -137,7 +139,8 @@ void AbstractDialog::_onQuitAniEnd(engine::Node*) {
 void AbstractDialog::_afterClose() {
     removeFromParent();
     closing_ = false;
-    // Its tree goes, but a currency bar or a list that it keeps comes back, and has to answer then.
+    // The layout's tree is freed now, but a currency bar or a list in it may be shown
+    // again, and must take touches then.
     DialogsManager::GetInstanse()->SetBtnEnable(getLayoutRoot(), true);
     if (_needRecycle() && getLayoutRoot() && getLayoutRoot()->parent()) {
         getLayoutRoot()->removeFromParent(true);

@@ -18,9 +18,9 @@ public:
     virtual void SetTouchAbled(bool abled);
 
     void show(bool show) override;
-    // A celebration of something new: one that is still open makes room for it.
+    // For a dialog that celebrates something new: if it is still open, it closes first, then opens with the news.
     void showAnew();
-    // Off the screen within this call, and nobody hears an answer: for a logout.
+    // Takes the dialog off the screen within this call and tells nobody its result. For a logout.
     void closeAtOnce();
 
     bool isShowing() override;
@@ -33,25 +33,26 @@ protected:
     virtual void onBtnClose(engine::Node* sender);
     virtual void onClose(engine::Node* sender, unsigned event);
     virtual void _onQuitAniEnd(engine::Node*);
-    // Derived dialogs report their result after this.
+    // Called when the dialog has closed. Derived dialogs call this one first, then report their result.
     virtual void _afterClose();
-    // Whoever waits for this dialog's result is gone.
+    // Called by `closeAtOnce`: forgets who waits for this dialog's result.
     virtual void forgetAnswer() {}
     virtual bool _needRecycle() { return true; }
-    // For `_aniOutOther`: the window is closed by the timeline's end, whether or not it calls "quitAniEnd".
+    // Plays a timeline that closes the dialog, for `_aniOutOther`. The dialog is closed at its end, whether or
+    // not the timeline calls "quitAniEnd".
     void playOut(std::string_view timeline);
     virtual void _aniInOther() {}
     virtual void _aniOutOther() {}
     void _aniIn() override;
     void _aniOut() override;
 
-    // As a page of a window whose other tab was open: it comes and goes at once, and keeps its tree.
+    // For a dialog that is one page of a window with tabs: it appears and disappears at once, and keeps its tree.
     void showAsPage();
     void closeAsPage();
 
-    void useOtherAnimation() {
-        otherAnimation_ = true;
-    }  // `_aniInOther` and `_aniOutOther` instead of the timelines
+    // The dialog will open and close with `_aniInOther` and `_aniOutOther`
+    // instead of the timelines "in" and "out".
+    void useOtherAnimation() { otherAnimation_ = true; }
 
     engine::Weak<engine::MenuItem> btnClose;
 

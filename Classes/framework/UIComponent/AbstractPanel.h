@@ -12,13 +12,14 @@ public:
 
     virtual void show(bool show);
     virtual bool isShowing();
-    // The node under which the panel is shown. Null changes nothing.
+    // Sets the node under which the panel is shown. Null changes nothing.
     virtual void setHolder(engine::Node* holder);
     engine::Node* getHolder() const { return holder_; }
     // Asks the server for what the panel shows. A dialog does so as it opens, and whatever shows does it again
     // after each login: the answer may have been lost with the line.
     virtual void fetch() {}
-    // For one that an answer opens, or that the login itself asks for.
+    // Called after each login. A panel that needs nothing from the server when it opens, or nothing after
+    // a login, overrides this one alone.
     virtual void fetchAfterLogin() { fetch(); }
     static void fetchAllAfterLogin();
 
@@ -29,7 +30,7 @@ public:
 protected:
     // Loads a layout with this panel as owner and adds its root; null when the file can't be read.
     virtual LayoutUI* _createLayoutSkin(std::string_view rootClass, std::string_view file);
-    // Makes the tree; this one loads the file of the class's table.
+    // Makes the tree. Without an override it loads the file that the class's table names.
     virtual void _initUI();
     virtual void _beforeShow() {}
     virtual void playOpenSound();

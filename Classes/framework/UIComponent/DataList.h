@@ -17,7 +17,7 @@ public:
         data_ = std::move(data);
         this->reload();
     }
-    // What the player reads stays where it is.
+    // Shows new data, but the rows that the player is reading stay where they are.
     void renewData(std::vector<Data> data) {
         data_ = std::move(data);
         this->refresh();

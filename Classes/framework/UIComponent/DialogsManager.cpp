@@ -18,7 +18,8 @@ void DialogsManager::AddDialog(AbstractDialog* dialog) {
     dialog->SetTouchAbled(true);
     std::erase(dialogs_, dialog);
     dialogs_.push_back(dialog);
-    // What is typed from now on is not meant for a line behind it.
+    // If the player was typing into a line behind the new window, its keyboard closes,
+    // so that nothing more gets into it.
     engine::TextField* const field = engine::TextField::openField();
     const bool isInterrupted = field && !dialog->isAncestorOf(field) && field->closeKeyboard();
     interruptedLine_ = isInterrupted ? field : nullptr;
@@ -29,13 +30,13 @@ void DialogsManager::DeleteDialog(AbstractDialog* dialog) {
     std::erase(dialogs_, dialog);
     if (dialogs_.empty()) return;
     dialogs_.back()->SetTouchAbled(true);
-    // After "That is too long." he goes on where he was.
+    // Once a message such as "That is too long." is closed, the player goes on typing where he was.
     if (interruptedLine_ && dialogs_.back()->isAncestorOf(interruptedLine_) && !engine::TextField::openField())
         interruptedLine_->openKeyboard();
 }
 
 void DialogsManager::CloseAllDialog() {
-    // Whoever hears "closeDialog" may open another dialog; that one is closed in its turn.
+    // Something that hears "closeDialog" may open another dialog, which has to be closed too.
     while (!dialogs_.empty()) {
         AbstractDialog* top = dialogs_.back();
         top->show(false);
@@ -44,7 +45,7 @@ void DialogsManager::CloseAllDialog() {
 }
 
 void DialogsManager::closeAllAtOnce() {
-    // A dialog that was on its way out may have left the list already.
+    // A dialog that is just closing may be missing in the list of open ones, but it is still on the layer.
     const auto children = LayerManager::getInstance()->getDialogLayer()->children();
     for (const auto& child : children) {
         if (auto* dialog = dynamic_cast<AbstractDialog*>(child.get())) dialog->closeAtOnce();
@@ -64,7 +65,7 @@ void DialogsManager::SetBtnEnable(engine::Node* node, bool enable) {
     }
     if (dynamic_cast<engine::ScrollView*>(node)) node->setTouchAllowed(enable);
     if (auto* table = dynamic_cast<engine::TableView*>(node)) {
-        // Cells that wait to be shown again have controls too.
+        // A list keeps spare cells to show again later. Their buttons have to be switched, too.
         for (auto& cell : table->freeCells()) SetBtnEnable(cell, enable);
     }
     for (auto& child : node->children()) SetBtnEnable(child, enable);

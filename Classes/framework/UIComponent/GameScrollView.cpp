@@ -85,7 +85,7 @@ void GameScrollView::onScrollEnd(float) {
 
 void GameScrollView::adjustScrollView(engine::Point start, engine::Point end) {
     const engine::Point way = end - start;
-    // How far the finger has drawn the next page in.
+    // How far the finger has pulled the next page into view; below 0, the previous one.
     const float drawn = horizontal() ? -way.x : way.y;
     const float enough = turningShare * (horizontal() ? viewSize().width : viewSize().height);
     scrollToPage(pageAt(start) + (drawn > enough ? 1 : drawn < -enough ? -1 : 0));
@@ -96,7 +96,7 @@ void GameScrollView::adjustScrollView(engine::Point start, engine::Point end) {
 bool GameScrollView::touchBegan(engine::Touch* touch) {
     if (!dragging()) dragStart_ = contentOffset();
     const bool claimed = ScrollView::touchBegan(touch);
-    // It holds a page that is turning: the end is told once the view has settled.
+    // A finger can stop a page that is still turning. Its end is then told later, when the view has settled.
     if (dragging()) unschedule(scrollEnd);
     return claimed;
 }

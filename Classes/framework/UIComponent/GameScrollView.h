@@ -24,7 +24,7 @@ public:
     void scrollToPage(int index);
     void scrollToNextPage();
     void scrollToPrePage();
-    void setCurPage(int index);  // at once
+    void setCurPage(int index);  // shows that page at once, without turning
     int getCurPage() const { return curPage_; }
     int getPageCount() const { return pageCount_; }
     virtual void onScrollEnd(float delay);

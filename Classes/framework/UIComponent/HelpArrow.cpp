@@ -21,10 +21,10 @@ void pointAtHelp(engine::Node* button, const char* setting, std::function<void()
     arrow->setPosition({size.width / 2, size.height / 2});
     button->addChild(arrow, 0, arrowTag);
     arrow->run("down");
-    // It goes with the window.
+    // The button runs the action, so that nothing happens once the window is gone.
     button->runAction(engine::sequence({engine::delay(patience), engine::call([button, explain] {
                                             button->removeChildByTag(arrowTag);
-                                            // A question or another window may have come in front since.
+                                            // Another window may have opened in front meanwhile.
                                             if (!engine::TouchDispatcher::get().isCovered(*button)) explain();
                                         })}));
 }

@@ -15,7 +15,8 @@ bool isWithin(const engine::Node* node, const engine::Node* root) {
 void bindStandIn(const LayoutMember& member, engine::Object* owner, engine::Node* holder) {
     engine::Node* part = member.standIn();
     if (!part || !holder) return;
-    engine::Node* unseen = engine::Node::create();  // whatever the owner does with the part
+    // A hidden parent, so that the part can't be seen even when its owner shows it.
+    engine::Node* unseen = engine::Node::create();
     unseen->setVisible(false);
     unseen->addChild(part);
     holder->addChild(unseen);
@@ -82,7 +83,8 @@ void LayoutBinding::fillGaps(std::string_view loaded, engine::Object* owner, eng
     fillGaps(owner, root ? root : dynamic_cast<engine::Node*>(owner), root ? rootClass : "");
 }
 
-// Without a name for the root there was no file, which has been logged already.
+// An empty `rootName` means that the file couldn't be read. That is in the log
+// already, so missing parts are not logged.
 void LayoutBinding::fillGaps(engine::Object* owner, engine::Node* holder, std::string_view rootName) const {
     for (auto& member : members) {
         if (member.need == LayoutMember::Need::optional || isWithin(member.bound(owner), holder)) continue;

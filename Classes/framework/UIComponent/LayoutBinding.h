@@ -75,7 +75,7 @@ constexpr LayoutMember member(std::string_view name, LayoutMember::Need need = L
             },
             &makeStandIn<typename Pointer::Node>};
 }
-// Only our layouts have it.
+// A node that our layouts have, but not those that others make.
 template <auto Member>
 constexpr LayoutMember extraMember(std::string_view name) {
     return member<Member>(name, LayoutMember::Need::extra);
@@ -102,7 +102,7 @@ struct LayoutSelector {
     Kind kind;
     std::string_view name;
     void (*call)(engine::Object* owner, engine::Node* sender, unsigned event);
-    bool optional = false;  // ours calls the same by another name
+    bool optional = false;  // a layout may lack it: ours use another name for this function
 };
 
 template <auto Handler>
@@ -134,7 +134,7 @@ constexpr LayoutSelector optionalButton(std::string_view name) {
     made.optional = true;
     return made;
 }
-// For a timeline's call.
+// A function that a timeline of the layout calls.
 template <auto Handler>
 constexpr LayoutSelector callFunction(std::string_view name) {
     return selector<Handler>(LayoutSelector::Kind::call, name);
@@ -143,7 +143,7 @@ constexpr LayoutSelector callFunction(std::string_view name) {
 // A class of its own that works with some of the owner's nodes and buttons, such as the filter of a list. The
 // owner holds it from the beginning.
 struct LayoutWidget {
-    const LayoutBinding* layout;  // without a file
+    const LayoutBinding* layout;  // a table that names no file
     engine::Object* (*of)(engine::Object* owner);
 };
 template <class T>
@@ -163,8 +163,8 @@ LayoutWidget widget(const LayoutBinding& layout = WidgetPointer<decltype(Member)
 
 class LayoutBinding {
 public:
-    // What the table that is asked next belongs to: the base class, whose members this file has as well, or a
-    // further file of the same owner.
+    // What `also`, the table that is searched after this one, belongs to: the base class, whose members this file
+    // has as well, or a further file of the same owner.
     enum class Also { inherited, otherFile };
     LayoutBinding(std::string_view rootClass, std::string_view file, std::initializer_list<LayoutMember> members,
                   std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also = nullptr,
@@ -180,9 +180,10 @@ public:
     Also relation = Also::inherited;
     std::vector<LayoutWidget> widgets;
 
-    // `owner` becomes the widget's, when the name is one of its own.
+    // When one of the owner's widgets has the name, `owner` is set to that widget.
     const LayoutMember* findMember(std::string_view name, engine::Object*& owner) const;
-    // One of the other kind will do, but a call is never a press.
+    // A menu item's function also serves a control button, and the reverse. A
+    // timeline's call never serves a press.
     const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name,
                                        engine::Object*& owner) const;
     // Once `file` has been read, or was broken and gave no root: what it didn't give to the owner is logged, and a

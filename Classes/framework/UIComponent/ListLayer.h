@@ -16,7 +16,7 @@ public:
     struct Form {
         engine::Size cell;
         engine::Direction direction = engine::Direction::horizontal;
-        bool grid = true;  // as many cells a line as fit
+        bool grid = true;  // each line has as many cells as fit, else one
     };
     bool init(engine::Size size, Form form);
     // Makes the list and puts it into the holder; null without a holder.
@@ -25,12 +25,14 @@ public:
 
     engine::TableView* getTableView() const { return table_; }
     virtual void reload() { table_->reloadData(); }
-    // The rows have changed while somebody reads: what he reads stays where it is. So many have come in before the
-    // first one; below 0, gone.
+    // For rows that change while the player reads: what he reads stays where it is. `rowsBefore` tells how many
+    // rows were added above the first one, or, below 0, removed there.
     virtual void refresh(int rowsBefore = 0) { table_->refreshInPlace(rowsBefore); }
-    // The same for a chat, which scrolls vertically: who has the last row in view goes on with the new last one.
+    // Like `refresh`, for a chat, which scrolls vertically: if the last row is in view, the
+    // list moves on to the new last row.
     void refreshAndFollow(int rowsBefore = 0);
-    // How far it is scrolled from its beginning; and back to there, as far as it still reaches.
+    // `scrolledBy` tells how far the list is scrolled from its beginning, and `returnTo` scrolls back to there, or
+    // to the end if the list has become shorter.
     float scrolledBy() const;
     void returnTo(float scrolledBy);
 

@@ -39,7 +39,7 @@ int Tabs::select(engine::Node* button) {
 
 int Tabs::select(int index) {
     if (index < 0 || index >= static_cast<int>(tabs_.size())) return selected_;
-    // The old one first: parts may belong to both.
+    // The old tab's parts are hidden first, because some may belong to the new tab, too.
     if (selected_ >= 0) show(selected_, false);
     selected_ = index;
     show(selected_, true);

@@ -18,8 +18,8 @@ public:
         engine::Weak<engine::Node> button;  // a menu's item, or a control button
         std::vector<engine::Weak<engine::Node>> parts;
     };
-    void build(std::vector<Tab> tabs);  // anew with each tree; none is selected yet
-    int select(int index);              // gives it back
+    void build(std::vector<Tab> tabs);  // for each new tree of the layout; no tab is selected yet
+    int select(int index);              // returns the index
     int select(engine::Node* button);
     int selected() const { return selected_; }  // -1 for none
 

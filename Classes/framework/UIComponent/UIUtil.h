@@ -5,12 +5,12 @@
 // Small things that several dialogs share.
 namespace UIUtil {
 
-// No node, nothing to do.
+// Does nothing without a node.
 inline void SetVisible(engine::Node* node, bool visible) {
     if (node) node->setVisible(visible);
 }
 
-// Brown when it is all right, red when something is short. No label, nothing to do.
+// Brown when it is all right, red when something is short. Does nothing without a label.
 inline void SetTextColor(engine::Label* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
 }
@@ -18,7 +18,7 @@ inline void SetTextColor(engine::Label* label, bool ok) {
 // Explains something beside a button: a text by its number, in the shared tip.
 void PressHelp(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
                float offset);
-// The same above the button.
+// Like `PressHelp`, but the tip is above the button.
 void PressRightUpTips(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
                       float offset);
 

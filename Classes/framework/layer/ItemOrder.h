@@ -16,7 +16,7 @@ public:
     void clear() { items_.clear(); }
     void remove(Item* item) { std::erase(items_, item); }
 
-    // Before the first one that stands in front of it; a selected item goes on top.
+    // Puts the item before the first one that stands in front of it, or, when it is selected, on top of all.
     void add(Item* item) { insert(item, item->getSelected()); }
     void refresh(Item* item) {
         remove(item);
@@ -26,7 +26,7 @@ public:
         remove(item);
         items_.push_back(item);
     }
-    // What is in hand stays above everything, the marks on its tiles, too.
+    // The selected item, which the player holds, is drawn above everything, even above the marks on its tiles.
     void applyZ() const {
         for (size_t i = 0; i < items_.size(); ++i) {
             items_[i]->setZ(items_[i]->getSelected() ? inHand : static_cast<int>(i));
@@ -53,7 +53,7 @@ private:
         items_.insert(place, item);
     }
     static int sign(int value) { return (value > 0) - (value < 0); }
-    // The free tiles between two spans; 0 when they touch or overlap.
+    // How many free tiles lie between two spans; 0 when they touch or overlap.
     static int _getTileSpace(int p, int lengthP, int q, int lengthQ) {
         const int distance = std::abs(p - q);
         const int length = q < p ? lengthQ : lengthP;
@@ -79,7 +79,7 @@ int ItemOrder<Item>::_compareItemZ(Item* a, Item* b) {
     const int inX = sign(ax - bx), inY = sign(ay - by);
     if (inX == inY) return inX;
 
-    // One is further right, the other further down: the wider gap decides.
+    // One item is further right, the other further down. The direction in which they are further apart decides.
     const int gapX = _getTileSpace(static_cast<int>(posA.x - sizeA.width), static_cast<int>(sizeA.width - 1),
                                    static_cast<int>(posB.x - sizeB.width), static_cast<int>(sizeB.width - 1));
     const int gapY = _getTileSpace(static_cast<int>(-posA.y), static_cast<int>(sizeA.height - 1),

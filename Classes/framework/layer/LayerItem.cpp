@@ -21,7 +21,7 @@ bool is_same(Point a, Point b, Point c, Point d) {
     return turn(a, b, c) * turn(a, b, d) > 0;
 }
 
-// Touching counts.
+// Whether the lines from a to b and from c to d cross or touch.
 bool is_intersect(Point a, Point b, Point c, Point d) {
     return !is_same(a, b, c, d) && !is_same(c, d, a, b);
 }
@@ -50,7 +50,7 @@ bool pt_in_poly(const std::vector<Point>& vertices, Point p) {
     bool inside = false;
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Point from = vertices[i], to = vertices[(i + 1) % vertices.size()];
-        // A corner on the ray belongs to two edges, and must not count for both.
+        // Two edges meet in a corner. If it lies on the ray, only one of them may count.
         const bool crosses = (from.y > p.y) != (to.y > p.y);
         if (crosses && is_intersect(from, to, p, beyond)) inside = !inside;
     }

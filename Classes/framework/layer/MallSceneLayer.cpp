@@ -22,7 +22,7 @@ bool MallMapItemLayer::init(int type, MallSceneLayer* sceneLayer) {
 }
 
 void MallMapItemLayer::setTouchState(MALL_TOUCH_STATE type) {
-    // The old state may be the one that is running; it lives until the frame ends.
+    // The old state may be the caller. It lives until the frame ends, so it can finish.
     if (getTouchState()) getTouchState()->finalize();
     setTouchState(MallItemTouchNormalState::create(type, sceneLayer_));
 }

@@ -25,7 +25,7 @@ public:
     void clearArrItems() { order_.clear(); }
     MallLayerItemImage* itemAt(engine::Point point) const { return order_.at(point); }
 
-    // With `check`, only where its tiles are free, and it marks them.
+    // With `check`, the item is added only where its tiles are free, and marks them as taken.
     bool addItem(MallLayerItemImage* image, bool check);
     bool removeItem(MallLayerItemImage* image, bool clearTiles);
     bool moveItem(MallLayerItemImage* image, engine::Point tilePos, bool check);

@@ -60,7 +60,8 @@ bool MapItemLayer::addItem(LayerItem* item, bool check) {
     return true;
 }
 
-// Only a large building of the own town moves out of the way.
+// Moves an item whose tiles are taken to a free place nearby, and soon tells the server. Only for a large
+// building of the player's own town.
 bool MapItemLayer::findFreeSpot(LayerItem* item) {
     const Size size = item->getTileSize();
     if (item->getItemType() != 1 || size.height < 5.999999f || !DataManager::getInstance()->isAtHome())

@@ -20,7 +20,7 @@ public:
     virtual bool addItem(LayerItem* item, bool check);
     bool removeItem(LayerItem* item, bool clearTiles);
     bool removeItemByTag(int tag, bool clearTiles);
-    // Neither frees the old tiles nor sorts anew; callers do both.
+    // Moves the item, but neither frees its old tiles nor updates which items hide which: callers do both.
     bool moveItem(LayerItem* item, engine::Point tilePos, bool check);
     void refreshItemZOrder(LayerItem* item, bool reapply);
     void sortAllItemZOrder() { order_.applyZ(); }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float aimScale = 1.8f;
 
-// Sees every finger that reaches it, and does nothing.
+// The layer between ground and items. It does nothing with touches, and leaves them to the other layers.
 class EffectLayer : public engine::Layer {
 public:
     void registerWithTouchDispatcher() override { engine::TouchDispatcher::get().add(this, this, 10, false); }
@@ -107,7 +107,7 @@ void SceneLayer::onFrame(float) {
 
 void GuildSceneLayer::onEnter() {
     SceneLayer::onEnter();
-    // On a very wide or tall window the ground would end before it does.
+    // On a very wide or tall window the ground has to be enlarged, or it would end before the window does.
     const engine::Size window = engine::Director::get().winSize();
     const engine::Size ground = GuildMapMgr::GetInstance()->getMapBGSize();
     const float scale = std::max({1.f, window.width / ground.width, window.height / ground.height});

@@ -11,17 +11,17 @@ public:
     BaseLayer* getMapLayer() const { return mapLayer_; }
     MapItemLayer* getMapItemLayer() const { return itemLayer_; }
     BaseLayer* getDropLayer() const { return dropLayer_; }
-    void setActive(bool active) { active_ = active; }  // on the running scene
+    void setActive(bool active) { active_ = active; }  // whether its scene is on the screen
     bool getActive() const { return active_; }
 
     void move(engine::Point position) { setPosition(position); }
     void setCurTouchItem(LayerItem* item) { touchItem_ = item; }
     LayerItem* getCurTouchItem() const { return touchItem_; }
-    void setSelectedItem(LayerItem* item);  // on top of all others
+    void setSelectedItem(LayerItem* item);  // it is drawn above all others
     LayerItem* getSelectedItem() const { return selectedItem_; }
-    // At once, with room for a tip above it, as far as the map reaches.
+    // Moves the map at once, as far as it reaches, so that the item is in the middle with room for a tip above it.
     void bringToMiddle(const engine::Node& item);
-    // Glides until `point` lies at `aim`, then zooms to 1.8 about it.
+    // Glides until `point` lies at `aim` on the screen, then zooms to 1.8 about it.
     void moveToAimPos(engine::Point point, engine::Point aim);
 
     void onFrame(float dt) override;

@@ -54,7 +54,8 @@ void GameScene::beginPlay(engine::Node* map, engine::Node* hud, EnumOperationSta
     fire("sceneHasBegun");
 }
 
-// Windows, tips and clouds go on where they were; what moves on the map does not.
+// Brings the layers that all scenes share into this one. Animations of windows, tips and
+// clouds go on; those on the map end.
 void GameScene::takeSharedLayers(engine::Node* map, engine::Node* hud) {
     const LayerManager& layers = *LayerManager::getInstance();
     take(map, 1, true);

@@ -16,7 +16,7 @@ namespace {
 constexpr auto LOGO_SOUND = "UI/Studio/5s.mp3", titleSound = "sound/bg_logobg.mp3";
 constexpr float tick = 0.5f;
 constexpr int lastTick = 9;
-// With an outline they stand on buttons and in titles.
+// The letters that the game uses most, as sizes and outlines. They are drawn ahead while the logo shows.
 const std::vector<engine::LetterStyle> usualLetters{{18, 2}, {30, 2}, {22, 2}, {28, 2}, {26, 2}, {20, 2}, {24, 2},
                                                     {20, 0}, {24, 0}, {22, 0}, {18, 0}, {30, 0}, {28, 0}, {26, 0}};
 
@@ -46,7 +46,7 @@ void LogoLayer::onFrame(float dt) {
     Game::getInstance()->update(dt);
 }
 
-// They are gone soon, so no picture of theirs may be late.
+// Waits for pictures that are still being loaded, because a logo is gone too soon for one that comes late.
 void LogoLayer::visit(const engine::Transform& parentModelView) {
     const engine::Patience isWhole;
     Layer::visit(parentModelView);
@@ -118,7 +118,8 @@ void LogoScene::playSound() {
     SoundManager::GetInstance()->PlayEffect(titleSound);
 }
 
-// Without the notices, the clock goes on once they have had their time.
+// The notices may not be there yet. Then the game starts a little later, when the
+// clock says that they had their time.
 void LogoScene::_onQuitAniEnd() {
     if (!Game::getInstance()->isInitNoticeInfo()) return;
     engine::log("LogoScene::_onQuitAniEnd");

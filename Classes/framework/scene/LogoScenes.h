@@ -15,7 +15,7 @@ public:
 
 protected:
     virtual void playSound() = 0;
-    virtual void goOn() = 0;  // once
+    virtual void goOn() = 0;  // called once, when the logo has been shown
     void finish();
     void removeLogo();
 
@@ -39,7 +39,7 @@ private:
     void _onQuitAniEnd();
 };
 
-// Asks the notice server meanwhile, then starts the game.
+// The game's logo. Meanwhile it asks the notice server; then it starts the game.
 class LogoScene : public LogoLayer {
 public:
     static const LayoutBinding layout;

@@ -26,7 +26,8 @@ void MallScene::onEnter() {
     beginPlay(layers->getMallSceneLayer(), layers->getMallMainUILayer(), OPERATION_MALL);
 
     MallDataMgr::getInstance()->onEnter();
-    // A guest of the guild would come and go behind them: they wait for the next visit.
+    // The page with the mall's news isn't shown when the player comes to serve a guild's boss, who would come and
+    // go unseen behind it. It waits for his next visit.
     if (!MallGuildBossMgr::GetInstance()->getIsGuildBoss())
         GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
     MallMapItemMgr::getInstance()->initAllEvents();

@@ -38,7 +38,7 @@ engine::Scene* SceneMgr::getScene(SCENE_TYPE type) const {
     return scene == scenes_.end() ? nullptr : scene->second.get();
 }
 
-// The login scene has no dialog layer.
+// Windows open in the dialog layer. The login scene has none, so there they open in the scene itself.
 engine::Node* SceneMgr::getWindowHolder() const {
     if (type_ == SCENE_LOGIN) return getCurrentScene();
     return LayerManager::getInstance()->getDialogLayer();

@@ -26,8 +26,9 @@ public:
     bool SwitchScene(SCENE_TYPE type);
     SCENE_TYPE getCurrentType() const { return type_; }
     engine::Scene* getCurrentScene() const { return getScene(type_); }
-    engine::Node* getWindowHolder() const;  // where a window opens that may come up at the login, too
-    // Until late in the frame the old one stays, and takes its windows along.
+    engine::Node* getWindowHolder() const;  // where to open a window that may also come up at the login
+    // Whether another scene is about to come. Until late in the frame the old one is still shown, and a window
+    // that opens meanwhile would leave with it.
     bool isChanging() const;
     engine::Scene* getScene(SCENE_TYPE type) const;  // null for none
 

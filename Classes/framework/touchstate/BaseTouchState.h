@@ -30,7 +30,7 @@ public:
     void setLayer(BaseLayer* layer) { layer_ = layer; }
 
 protected:
-    bool isCovered() const;  // a window has come before the layer, maybe under a resting finger
+    bool isCovered() const;  // a window has opened above the layer, maybe while a finger rested on it
 
     int active_ = 0;  // how many touches began the gesture; 0 = none
     BaseLayer* layer_ = nullptr;

@@ -98,7 +98,7 @@ void MallItemTouchNormalState::_endTouch(Touch* touch) {
 
 // --- Moving and placing.
 
-// While it is carried, the item leaves the grid.
+// While the player carries an item, its tiles are free.
 void MallItemTouchLayoutState::pickUp(MallLayerItemImage* item) {
     item->clearTileState(item->getTilePos(), item->getTileSize());
     sceneLayer_->setSelectedItem(item);
@@ -137,7 +137,8 @@ void MallMapTouchNormalState::onTouchesBegan(const Touches& touches) {
     active_ = touches.size() <= 2;
     if (touches.size() != 1) return;
     updateSceneMoveRange();
-    // What is to be placed may have led the map further than fingers do. It doesn't jump back under them.
+    // The map may have been moved further than a finger can move it, to show where a new item can stand. It must
+    // not jump back when a finger touches it.
     const Point now = layer_->position();
     range_ = {std::min(range_.minX, now.x), std::min(range_.minY, now.y), std::max(range_.maxX, now.x),
               std::max(range_.maxY, now.y)};
@@ -187,7 +188,7 @@ void MallMapTouchNormalState::onTouchesEnded(const Touches&) {
 
 namespace {
 
-// One direction's limits of the layer's position.
+// The smallest and the largest position of the layer, in one direction.
 void spanLimits(float scale, float window, float groundOrigin, float ground, float validOrigin, float valid,
                 float& minimum, float& maximum) {
     constexpr float strip = 300;  // around the owned area

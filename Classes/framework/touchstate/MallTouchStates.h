@@ -6,7 +6,7 @@
 // In normal play: tells taps and long presses on the mall's items.
 class MallItemTouchNormalState : public BaseTouchState {
 public:
-    // The state for what the player is doing.
+    // Makes the state that belongs to what the player is doing.
     static BaseTouchState* create(MALL_TOUCH_STATE type, MallSceneLayer* sceneLayer);
 
     bool finalize() override;

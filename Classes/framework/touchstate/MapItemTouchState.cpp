@@ -124,7 +124,7 @@ void MapItemTouchState::tapped(LayerItem* item) {
     const bool noneSelected = !sceneLayer_->getSelectedItem();
     if (status() == OPERATION_EDIT_ITEM) {
         if (!noneSelected || !base || base->getBaseItemType() == 0) return;
-        // In hand, the item leaves its tiles.
+        // While the player holds an item, its tiles are free.
         MapMgr* map = kind_ == MAP_GUILD ? GuildMapMgr::GetInstance() : MapMgr::GetInstance();
         map->SetGridFlag(TILE_FREE, item->getTilePos(), static_cast<int>(item->getTileSize().width),
                          static_cast<int>(item->getTileSize().height));

@@ -37,7 +37,7 @@ void MapTouchState::pan(engine::Touch* touch) {
     const LayerItem* selected = scene->getSelectedItem();
     if (touched && selected && touched->tag() == selected->tag()) return;  // the finger drags that item
     MapItemLayer* items = scene->getMapItemLayer();
-    // The map goes with the finger, which so stays on its item; that was no tap.
+    // The map moves with the finger, which therefore stays on the same item. It has still moved too far for a tap.
     if (touched && (touch->location() - start_).length() > MapPan::tapReach) {
         if (items->isInLongPress()) engine::log("removeLongPressTimer by Spec");
         scene->setCurTouchItem(nullptr);

@@ -36,7 +36,8 @@ private:
     engine::Point start_;
 };
 
-// Both tell a tap on the ground as "ClickGuildArea", with the touch.
+// Moves and zooms the guild's map, and the display stand's. Both tell a tap on the ground
+// as "ClickGuildArea", with the touch.
 class GuildMapTouchState : public MapTouchState {
 public:
     static GuildMapTouchState* create() { return engine::make<GuildMapTouchState>(); }

@@ -12,7 +12,7 @@ bool isNewDay(int64_t since);
 //     draws.set(draws.get() + 1);
 struct DailyNumber {
     std::string key, dateKey;
-    int atFirst = 0;  // each day
+    int atFirst = 0;  // its value at the beginning of each day
 
     int get() const;
     void set(int value) const;

@@ -7,9 +7,9 @@
 class ItemIcon {
 public:
     void show(engine::Node* holder, int itemId);
-    void show(engine::Node* holder, std::string_view picture);  // any other one
+    void show(engine::Node* holder, std::string_view picture);  // shows this picture instead of an item's
     void clear();
-    engine::Sprite* sprite() const { return sprite_; }  // null before the first
+    engine::Sprite* sprite() const { return sprite_; }  // null before anything was shown
 
 private:
     engine::Weak<engine::Sprite> sprite_;  // goes with the layout's tree

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char* defaultPicture = "icon/defaultImg.png";
 
-// The mall's pictures for shop and bag.
+// The table row with the pictures that shop and bag show of a mall's thing.
 const tagMallItemResource_Client* shownInShop(int id, int level = 1) {
     return config<MallConfigData>().GetItemResConfigByKey(id, 0, level);
 }

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int textLevelTooLow = 62;
 
-// The numbers of a pay type's texts. Hammers are shown, but nothing is called or refused for them here.
+// An attribute that can pay, and the numbers of its texts. Hammers have only signs: no text here names
+// them or says that they are too few.
 struct PayType {
     int attribute, name, tooFew, signs[2];
 };

@@ -45,7 +45,7 @@ constexpr AttributeName attributeNames[] = {
     {24, 598}, {25, 667}, {26, 668}, {27, 674}, {28, 703}, {29, 704}, {30, 705},
 };
 
-// In ascending order.
+// The grades of vehicles, the lowest first.
 struct Grade {
     std::string_view name, letter;
 };

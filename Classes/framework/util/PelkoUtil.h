@@ -27,21 +27,22 @@ namespace PelkoUtil {
 PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
 // The count tells "hammer" from "hammers".
 std::string getNameByItemID(int id, int count = 2);
-std::string getSpecialNameByItemID(int id, int count = 2);  // of attributes only
+std::string getSpecialNameByItemID(int id, int count = 2);  // knows only the player's attributes
 // As it stands within a sentence: "corn bread", but "Ladybird", which is a car's own name.
 std::string getNameInSentence(int id, int count = 2);
 std::string getDescByItemID(int id);
 int getItemRareByItemID(int id);
 // How many the player owns: of attributes, materials, unplaced buildings and chips.
 int GetItemNumByID(int id);
-// Avatars are called and drawn as that player would wear them, so that both may come later.
+// Avatars are named and drawn as that player would wear them. If nothing is known of him yet, he is asked
+// for, and name or picture come later.
 void setNameByItemIDByID(int id, uint64_t playerId, engine::Label* label);
 void setWishIconPathByID(int id, uint64_t playerId, engine::Sprite* sprite);
 
 // Grades of cars, ships and planes: "C" to "SSS" in the tables, 1 to 6 as numbers, and the letters that draw them
 // in the bitmap fonts.
 std::string getUIStrByConfigStr(std::string_view grade);
-int ExchangQualityStr2Int(std::string_view grade);  // 1 for anything else
+int ExchangQualityStr2Int(std::string_view grade);  // 1 for an unknown grade
 std::string getPlaneQualityStr(int grade);
 
 // --- Pictures of items.
@@ -74,7 +75,8 @@ std::string getFriendChatBubbleIconPath(int id);
 std::string getBubblePropIconPath(int id);
 std::string getAirFlightSkinIconPath(int id);
 
-// The mansion at a level (0: the own one's) from one of its directions, in a skin (0: the one that it wears).
+// The picture of the mansion at a level (0: that of the player's own), seen from one of its directions, in
+// a skin (0: the one that it wears).
 std::string GetMansionSpritePath(int level, int direction, int skin);
 void SetMansionSpriteWithSkin(engine::Sprite* sprite, int level, int skin);
 // The tiles that a building covers when it stands in that direction; for the mansion, by its present level.
@@ -85,7 +87,7 @@ float getShopBuildingIconScale(const tagBuilding_Client* building);  // at most,
 constexpr float anyScale = std::numeric_limits<float>::max();
 // Puts a picture into the middle of a room and scales it until it touches two sides, up to `maximum`.
 void fitInto(engine::Node* picture, engine::Size room, float maximum = anyScale);
-// The same within a layout's node, and never larger than it is.
+// Like `fitInto`, for a node of a layout; the picture is never enlarged.
 void SetScaleByHolder(engine::Sprite* sprite, engine::Node* holder);
 
 // --- Money and levels. A pay type is the id of the attribute that pays.

@@ -14,17 +14,18 @@ struct Price {
     int payType = 0, amount = 0;  // BASEINFO_TYPE_GOLD and the like
 
     bool isInReach() const;
-    // The same; and he is told what he lacks.
+    // Whether the player can pay this. If not, he is told what he lacks.
     bool canBePaid() const;
-    // The amount, and in `sign` the currency's letter.
+    // Shows the amount, and in `sign` the letter that draws the currency.
     void show(engine::Label* label, engine::Label* sign = nullptr, const PriceColours& colours = {}) const;
 };
 
-// Tells at once what he lacks. Or else asks, and pays when he agrees and still can. Whatever the purchase is about
-// goes into `pay` by value: lists and windows may have changed by then.
+// Tells the player at once when he can't pay. Otherwise asks him, and calls `pay` when he agrees and still can.
+// `pay` needs all that it uses by value: lists and windows may have changed by then.
 //
 //     askThenPay(gameText(74, {price.amount}), price, [id = row.id] { ShopMgr::GetInstance()->buy(id); });
 void askThenPay(std::string_view question, Price price, std::function<void()> pay);
-// For one more of what there is only so often a day: a price of 0 means no more. Both are texts' numbers.
+// Offers one more of what is limited by the day. A price of 0 means that there is no more today. `question`
+// and `noMore` are numbers of texts.
 inline constexpr int noMoreToday = 113;
 void askForOneMore(int question, Price price, std::function<void()> pay, int noMore = noMoreToday);

@@ -7,7 +7,8 @@
 
 namespace {
 
-// By the first byte. Texts come cut to fixed fields, so that a letter may end early; none reaches beyond the text.
+// The length of the first letter, as its first byte tells it. Texts are cut to fixed fields, so the last letter
+// may lack bytes: never more than the text has.
 size_t letterLength(std::string_view text) {
     const auto lead = static_cast<unsigned char>(text.front());
     size_t length = 1;
@@ -16,7 +17,7 @@ size_t letterLength(std::string_view text) {
     return std::min(length, text.size());
 }
 
-// The bytes of the letters that fit into a width.
+// How many bytes of the text fit into a width, in whole letters.
 size_t lengthWithin(std::string_view text, int width) {
     size_t length = 0;
     while (length < text.size()) {

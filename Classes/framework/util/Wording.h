@@ -9,7 +9,7 @@ inline std::string inSentence(std::string name) {
     return name;
 }
 
-// "12,500 gold"
+// The count, with commas, and the name: "12,500 gold".
 inline std::string countedName(int count, const std::string& name) {
     std::string text = std::to_string(count);
     for (int at = static_cast<int>(text.size()) - 3; at > (count < 0); at -= 3) {

@@ -50,7 +50,8 @@ bool ActivityMgr::Finalize() {
 
 bool ActivityMgr::ResetModuleData() {
     purchase_ = 0;
-    isClaiming_ = false;  // the queue of pop-ups begins anew, too
+    // A claim is forgotten, since the queue of pop-ups that waits for its end starts anew, too.
+    isClaiming_ = false;
     return true;
 }
 
@@ -63,7 +64,8 @@ AbstractDialog* ActivityMgr::GetDailySignDialog() {
     return madeOnce(dailySign_);
 }
 
-// Each of the town's answers brings the state anew. Not while somebody learns to play, and not on his first level.
+// Called with each answer about the town. The panel doesn't open during the tutorial or on the player's first
+// level.
 void ActivityMgr::SetCurrentContinLoginDay(int day) {
     continLoginDay_ = day;
     if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !day) return;
@@ -89,7 +91,7 @@ void ActivityMgr::SendActivityRewardRequest(DRAW_REWARD_CMD reward) {
     ActivityHandler::SendActivityRewardQuest(reward);
 }
 
-// The item comes next: it stands in the queue before the panel's turn ends.
+// Queues the window of the received item before the panel's turn ends, so that it is the next one to open.
 void ActivityMgr::ProcessActivityRewardRsp(const Item& item) {
     constexpr int priority = 3;
     if (item.iItemID) {
@@ -166,6 +168,6 @@ bool ActivityMgr::CanUpGradeSupperVip() const {
 }
 
 void ActivityMgr::_onLoginSuccess(engine::Object*) {
-    endClaim();  // the old connection's answer never comes
+    endClaim();  // after a new login, no answer to an earlier claim can come
     if (std::exchange(monthPaid_, false) && purchase_) ActivityHandler::SendOperatingLumoVipRequest(purchase_);
 }

@@ -27,27 +27,27 @@ public:
 
     // --- Daily rewards. Their panels come in the queue of pop-ups.
 
-    void SetCurrentContinLoginDay(int day);  // of logins on days in a row; 0 for nothing to take
+    void SetCurrentContinLoginDay(int day);  // days in a row with a login; 0 when there is no reward to take
     int GetCurrentContinLoginDay() const { return continLoginDay_; }
     void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
     int GetCurrentDailySignDay() const { return signIn_.bDay; }
     bool HaveGetDailySignReward(int day) const;
     AbstractDialog* GetContinLoginDialog();
     AbstractDialog* GetDailySignDialog();
-    // The panel's turn in the queue ends with the answer.
+    // Asks for a panel's reward. The panel's turn in the queue of pop-ups ends when the answer has come.
     void SendActivityRewardRequest(PelkoProtocol::DRAW_REWARD_CMD reward);
     void ProcessActivityRewardRsp(const PelkoProtocol::Item& item);
-    void endClaim();  // once, whatever became of it
+    void endClaim();  // the panel's turn in the queue ends, if it hasn't yet
 
     // --- Invitations.
 
     // Lets a new player name who invited them. "EVENT_CHOOSE_INVITE_FRIEND_END" follows in any case.
     void processInvite();
     void SendInviteRequest(uint64_t uid);
-    void showNewInviteDialog(bool show);       // one of several friends
-    void showConfirmFeedDialog(uint64_t uid);  // that one?
-    void showNewAvatarDialog(uint64_t uid);    // the only friend has been named
-    void showInviteFeedDialog();               // invites friends
+    void showNewInviteDialog(bool show);       // asks which of several friends it was
+    void showConfirmFeedDialog(uint64_t uid);  // asks whether it was this friend
+    void showNewAvatarDialog(uint64_t uid);    // tells that this friend, the only one, has been named
+    void showInviteFeedDialog();               // offers to invite friends to the game
 
     // --- The platform's membership.
 
@@ -74,8 +74,8 @@ private:
     PelkoProtocol::SignInRewardInfo signIn_;
     bool isClaiming_ = false;  // a panel has closed, and its reward is on its way
     int purchase_ = 0;  // chosen last: 1 the membership, 2 more of it, 3 the super membership, 4 more of that
-    bool monthPaid_ = false;   // and paid; the server hears of it at the next login
-    bool canUpgrade_ = false;  // from one membership to the other
+    bool monthPaid_ = false;   // a month of the membership is paid for; the server is told at the next login
+    bool canUpgrade_ = false;  // the server lets the player change from one membership to the other
 };
 
 inline ActivityMgr* activities() {

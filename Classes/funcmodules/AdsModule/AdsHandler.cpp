@@ -21,7 +21,7 @@ void takeTime(const TimeSync_Response& answer) {
 
 const Answers<TimeSync_Response> times{.rows = {{0, takeTime}}, .isWaitedFor = false};
 
-// Its answer comes through `LoginHandler`.
+// The answer comes through `LoginHandler`, which receives all of these commands.
 void askFor(LOGINOUT_CMD command) {
     GamePlay::MessageManager::GetInstance()->Ask<Loginout_Request>(
         [=](Loginout_Request& request) { request.bCommand = command; });

@@ -52,7 +52,8 @@ DayMark seenAll() {
     return DayMark("firstAdsTime");
 }
 
-// Whoever left the game in a mall, say, comes back into his town. A window that opened before would close with it.
+// After a login the player returns to his town from wherever he was, a mall for example. A window that opened
+// before would close with the old scene.
 bool isOnHisWayHome() {
     return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
 }
@@ -98,7 +99,7 @@ void AdsMgr::openAdsDialog() {
     getAdsDialog()->show(true);
 }
 
-// --- What he remembers of today.
+// --- What the player remembers of today.
 
 bool AdsMgr::isNoAds() const {
     return noAds().isToday();
@@ -113,7 +114,7 @@ void AdsMgr::setFirstAdsTime() {
     if (!hasSeenAll()) seenAll().set();
 }
 
-// --- Pictures.
+// --- The pictures of activities.
 
 std::string AdsMgr::pictureOf(const ActivityNoticeInfo& notice) {
     return engine::formatText("activity/%d_%d.jpg", {notice.iActivityID, notice.iImageLoadCount});
@@ -135,7 +136,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             dialog->updateSrollView();
         } else if (isOnHisWayHome()) {
             waitsForTown_ = true;
-            return;  // so do the pages: they are asked for with the pictures
+            return;  // the pages of activities wait for the town as well: they are asked for below
         } else if (std::exchange(isArmed_, false)) {
             popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
@@ -148,7 +149,7 @@ void AdsMgr::_iconDownload(FileDownloadInfo* picture) {
     if (auto* dialog = whileOpen(dialog_)) dialog->updateSrollView();
 }
 
-// --- Pages.
+// --- Web pages about activities.
 
 void AdsMgr::fullScreenPageCame(const GetAdUrlResponse& pages) {
     auto* const web = WebViewMgr::GetInstance();
@@ -157,7 +158,7 @@ void AdsMgr::fullScreenPageCame(const GetAdUrlResponse& pages) {
     ActivtiyDialog();
 }
 
-// Once a day.
+// Queues the page of activities, at most once a day.
 void AdsMgr::ActivtiyDialog() {
     constexpr int pageSwitch = 143, pageLevel = 142, priority = 3;
     const DayMark shown("activityTime");

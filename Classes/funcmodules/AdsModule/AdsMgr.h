@@ -26,7 +26,7 @@ public:
     AbstractDialog* getAdsDialog();  // the activity pictures
     void openAdsDialog();
     void SendFetchAdsInfo();
-    void isHomeAgain();                       // from another scene: what waited for that comes now
+    void isHomeAgain();  // the player is back in his town: fetches the notices that waited for that
     void SetForground() { isArmed_ = true; }  // the next list of notices opens the pictures once
 
     const std::vector<PelkoProtocol::ActivityNoticeInfo>& notices() const { return notices_; }
@@ -35,10 +35,10 @@ public:
     // --- What the player remembers of today. A day ends at his own midnight.
     bool isNoAds() const;  // he has switched the pictures off
     void setNoAds(bool off);
-    bool hasSeenAll() const;  // from then on they can be closed at any time
+    bool hasSeenAll() const;  // he has seen all pictures, so they can be closed at any time
     void setFirstAdsTime();
 
-    // --- Answers.
+    // --- The server's answers.
     void SetAdsData(const PelkoProtocol::GetNoticeResponse& list);
     void fullScreenPageCame(const PelkoProtocol::GetAdUrlResponse& pages);
 

@@ -12,7 +12,7 @@ const Answers<Kitbag_Response> answers{
               [](auto& answer) {
                   BagMgr::GetInstance()->OnFetchBagDataResponse(answer.stResponseParam.stFetchKitbagRsp);
               }},
-             {KITBAG_DELETE}},  // what has gone comes with a notice
+             {KITBAG_DELETE}},  // a notice tells what has gone
     .isWaitedFor = false};
 
 const Answers<Kitbag_Notify> notices{.rows = {{0,

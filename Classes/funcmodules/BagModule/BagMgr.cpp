@@ -58,7 +58,7 @@ void growInTown(const BuildingComposeResponse& grown) {
     building.dwID = static_cast<uint32_t>(grown.iBuildingID);
     building.wLevel = grown.bBuildingLevel;
     const BuildingExtraProp extra{.iSeq = grown.iBuildingSeq, .iExp = grown.iBuildingExp};
-    town->deleteBuildingInfo(building.dwSeq);  // or else it would keep its level
+    town->deleteBuildingInfo(building.dwSeq);  // a building that is there already would keep its level
     town->addBuildingInfo(building, &extra);
     growOnMap(building, grown.iBuildingExp);
 }
@@ -88,7 +88,7 @@ bool BagMgr::ResetModuleData() {
     return true;
 }
 
-// --- What there is.
+// --- The bag's entries.
 
 std::vector<bagInfo> BagMgr::GetBagDataByType(BAG_TYPE type) const {
     std::vector<bagInfo> some;
@@ -135,7 +135,7 @@ void BagMgr::removeRemindNew(BAG_TYPE type) {
     if (reminds_.empty()) markBagButton(false);
 }
 
-// --- Changes.
+// --- Changes that the server tells.
 
 void BagMgr::_modifyData(const KitBagData& entry) {
     const tagBuilding_Client* building = rowOf(entry.dwBuildingID);

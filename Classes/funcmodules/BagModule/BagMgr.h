@@ -41,10 +41,10 @@ public:
     int GetModuleType() override { return BagModule; }
     bool ResetModuleData() override;
 
-    // --- What there is, by building id, the highest first.
+    // --- The bag's entries, by building id, the highest first.
     const std::vector<bagInfo>& GetAllBagData() const { return entries_; }
     std::vector<bagInfo> GetBagDataByType(BAG_TYPE type) const;
-    // Of the first entry: the same building may lie there at several levels.
+    // How many the first entry with this id holds. There may be others, as each level has an entry of its own.
     int GetBagNumByBuildingID(int buildingId) const;
     bool GetBagInit() const { return isFetched_; }
     static BAG_TYPE convertType(int mainClass);
@@ -72,10 +72,10 @@ public:
     void ShowBuildingPreviewDialog(const bagInfo& building);
     void ShowBuildingComposeDialog(const bagInfo& building);
     void ShowBuildingLevelUpEffectDialog(int buildingId, int level);
-    // How many of an entry the building in the compose window gets.
+    // Asks how many buildings of an entry shall be fed to the one in the compose window.
     void ShowBuildingUpgradeNumSelectDialog(const bagInfo& entry, int count);
     void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
-    int64_t getBuildingExpToMaxLV() const;                 // of the building there; 0 without one
+    int64_t getBuildingExpToMaxLV() const;  // what the building in the compose window still needs; 0 without one
 
     // For the guide. Made at the first call.
     BuildingUpgradeSelectedDialog* GetBuildUpgradeSelectedDialog();

@@ -105,7 +105,7 @@ bool BottleMgr::isInSameCity(uint64_t uid) {
     return (player == fished_.end() ? 0 : player->areaId) == dataManager()->getUserData()->GetAreaID();
 }
 
-// --- What becomes of them.
+// --- What becomes of the fished players.
 
 void BottleMgr::addFriend(uint64_t uid) {
     FriendsMgr* const friends = FriendsMgr::GetInstance();

@@ -42,14 +42,14 @@ public:
     virtual BottleDialog* getBottleDialog() { return dialog_; }
     virtual BottleAnimationDialog* getBottleAnimationDialog() { return animation_; }
 
-    void showDialog(bool show);  // whatever the state says
+    void showDialog(bool show);  // the card or the fishing window, whichever fits the current state
     void showBottleDialog(bool show);
-    void showBottleInfoDialog(bool show, uint64_t uid);  // 0 leaves the card's player as he is
+    void showBottleInfoDialog(bool show, uint64_t uid);  // with 0 the card keeps its player
     void ShowBottleAnimation(bool show);
 
     void SendGetBottle(int type);  // 0 one player, 1 many, for gold
     void ProcessBottleRsp(int count, const PelkoProtocol::GetBottleRsp& answer);
-    void CallBackBottleAnimation();  // the bottle is open: who is it?
+    void CallBackBottleAnimation();  // the animation has ended: shows who was in the bottle
     void addFriend(uint64_t uid);
     void GiveUpBottle(uint64_t uid);  // throws one of the list back
     bool isInSameCity(uint64_t uid);
@@ -70,7 +70,7 @@ private:
     engine::Ref<BottleAnimationDialog> animation_;
 
     std::vector<bottleData> fished_;
-    bool isList_ = false;  // the last answer
+    bool isList_ = false;  // whether the last answer was for many players
     BottleState state_ = BottleState::none, lastState_ = BottleState::none;
     uint32_t timesLeft_ = 0;
     int timesADay_ = 0;

@@ -12,7 +12,7 @@ std::span<const tagCharmLevel_Client> levels() {
     return config<CharmLevelConfigData>().getCharmLevels();
 }
 
-// In rows, counted from the list's end: its last five fill the window.
+// Where the list must stand to show a level, in rows from its end. The window has room for five rows.
 int offsetOf(int level) {
     constexpr int last = 100, shown = 5;
     if (!CharmLevelMgr::GetInstance()->getCharmLevelByLevel(level) || level < shown) return shown - last;
@@ -40,7 +40,7 @@ void CharmLevelItemCell::fill(const tagCharmLevel_Client& level, bool isCurrent)
     badge_->setCharmValue(&level);
 }
 
-// --- All of them.
+// --- The list of levels.
 
 bool CharmLevelTableView::init(engine::Size size) {
     return ListLayer::init(size,
@@ -82,7 +82,7 @@ void CharmLevelDialog::showDialog(bool shown, int level) {
     if (shown) list_->showLevel(level);
 }
 
-// --- The celebration.
+// --- The celebration of a new level.
 
 const LayoutBinding CharmLevelEffectDialog::layout{
     "panelCharmLevelUp", "UI/Panel/panelLevelUp/panelCharmLevelUp.ccbi", {}, {}, &AbstractDialog::layout};

@@ -24,7 +24,7 @@ class CharmLevelTableView : public ListLayer {
 public:
     static constexpr float rowHeight = 80;
     bool init(engine::Size size);
-    void showLevel(int level);  // marked, and in view
+    void showLevel(int level);  // marks it and scrolls to it
 
 private:
     int cellCount() override;

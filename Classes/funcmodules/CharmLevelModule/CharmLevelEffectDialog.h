@@ -3,7 +3,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
-// The player has become more charming.
+// Celebrates that the player has reached a new charm level.
 class CharmLevelEffectDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -25,7 +25,7 @@ void CharmLevelIcon::setCharmValue(const tagCharmLevel_Client* level) {
     imgTitle->setVisible(false);
     if (!level) return;
 
-    // Five levels share a title.
+    // Five levels share a title, and the badge counts them from 1 to 5.
     const int step = level->iCharmLevel % 5;
     tfLevel->setFontFile(formatText("UI/Font/charmLevel/fontCharmLevel_c%d.fnt", {level->dwColor}));
     tfLevel->setText(formatText("Lv%d", {step ? step : 5}));

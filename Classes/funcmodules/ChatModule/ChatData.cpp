@@ -91,7 +91,7 @@ const BubbleInfo* ChatData::GetBubble(int id) const {
     return bubble == bubbles.end() ? nullptr : &*bubble;
 }
 
-// --- News.
+// --- Whether there is something new.
 
 void ChatData::SetChatNewMsg(int channel, bool isNew) {
     if (channel >= privateChat && channel <= worldChat) news_[static_cast<size_t>(channel)] = isNew;

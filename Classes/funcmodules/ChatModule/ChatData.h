@@ -12,32 +12,32 @@
 inline constexpr int firstSpeaker = 679001, firstBubble = 680001;
 
 struct ChatLine {
-    uint64_t from = 0, to = 0;  // from 0: the guild itself. To: only in private
+    uint64_t from = 0, to = 0;  // `from`: 0 for the guild itself. `to`: only in private chat
     bool isVoice = false;
-    int bubbleId = 0;   // the speaker's or the bubble's
-    std::string text;   // of a voice: where it is
-    float height = 0;   // of its bubble; measured once, so that a list needn't lay out all of them
-    uint32_t time = 0;  // beside the name, unless it is 0
+    int bubbleId = 0;   // of the speaker or the bubble that the line was sent with
+    std::string text;   // the words, or where a voice is stored
+    float height = 0;   // of the line's bubble; measured once, so that a list needn't lay out all of them
+    uint32_t time = 0;  // shown beside the name; 0 hides it
     bool isOfGuild = false;
 };
 
-// The newest lines of a chat, the oldest first.
+// The newest lines of a chat, in the order in which they came.
 class ChatLines {
 public:
     void add(ChatLine line, int most);
     const ChatLine& operator[](size_t index) const { return lines_[index]; }
     size_t size() const { return lines_.size(); }
-    int dropped() const { return dropped_; }  // older ones, since the first
+    int dropped() const { return dropped_; }  // how many old lines have made room for new ones so far
 
 private:
     std::vector<ChatLine> lines_;
     int dropped_ = 0;
 };
 
-// Whom the player writes with.
+// A player with whom there is a private chat.
 struct stPrivateFriend {
     uint64_t uid = 0;
-    int64_t lastTime = 0;  // by the steady clock
+    int64_t lastTime = 0;  // when something was last said, by the steady clock
 };
 
 // What the chat module knows. It keeps what was said until the player logs out.

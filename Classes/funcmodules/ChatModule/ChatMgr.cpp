@@ -114,7 +114,7 @@ void ChatMgr::updateChatFriendDialog() {
     if (friends_ && friends_->isShowing()) friends_->updateDialog();
 }
 
-// --- Lines out.
+// --- Sending lines.
 
 void ChatMgr::sendWorldLine(std::string_view text, bool isVoice) {
     send(CHAT_WORLD, [&](ChatParam& param) {
@@ -133,7 +133,7 @@ void ChatMgr::sendPrivateLine(uint64_t partner, std::string_view text, bool isVo
     });
 }
 
-// --- Lines in.
+// --- Receiving lines.
 
 void ChatMgr::ownLineLeft() {
     if (dialog_) dialog_->lineLeft();
@@ -170,7 +170,7 @@ void ChatMgr::processChatSysGuildCSRsp(const ChatSysGuildCSRsp& line) {
     if (isShowingChatDialog()) dialog_->updateDialog();
 }
 
-// The player's own lines have come one by one already.
+// Several lines of the world at once. The player's own are left out, since they have already come one by one.
 void ChatMgr::processWorldChatPackRsp(const WorldChatPackRsp& lines) {
     if (!IsRecvOpen()) return;
     for (const OneChatPackge& line : std::span(lines.astOneChatPackge, static_cast<size_t>(lines.iNum))) {
@@ -197,7 +197,7 @@ void ChatMgr::takePrivateLine(ChatLine line) {
     if (!isOwn) SetPrivateNew(!isShowingChatDialog() || dialog_->getChanel() != ChatData::privateChat);
 }
 
-// The text gives the words around the names.
+// The notice has four words, separated by blanks: they stand before, between and after the three names.
 void ChatMgr::PushLotteryNotice(uint64_t winner, int lottery, int itemId) {
     constexpr int lotteryText = 612;
     std::istringstream text(gameText(lotteryText));
@@ -217,7 +217,7 @@ void ChatMgr::PushLotteryNotice(uint64_t winner, int lottery, int itemId) {
     GetChatSystemNotice()->pushNotice(pieces);
 }
 
-// --- Marks.
+// --- The marks for new lines.
 
 void ChatMgr::SetPrivateNew(bool isNew) {
     data_.SetChatNewMsg(ChatData::privateChat, isNew);

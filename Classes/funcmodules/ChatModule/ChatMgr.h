@@ -24,7 +24,7 @@ class ChatWorldEffect;
 class ChatWorldNotice;
 class ChatVoiceSendDialog;
 
-// A notice that runs over the screen is made of pieces; a player's name may come later.
+// A piece of a notice that runs over the screen. A player's name is filled in later if it isn't known yet.
 struct ChatSystemDataItem {
     enum Kind { plain = 1, player = 2, item = 3, lottery = 4 };
     int kind = 0;
@@ -32,8 +32,9 @@ struct ChatSystemDataItem {
     uint64_t uid = 0;
 };
 
-// The chat with the world, the guild and single friends. It has no message of its own: who hears the guild's and
-// the business market's hands on what is for it. Own lines come back from the server like everybody's.
+// The chat with the world, the guild and single friends. Its lines travel in the guild's messages, its speakers
+// and bubbles in the business market's; the modules that receive those pass them on. The player's own lines come
+// back from the server like everybody's.
 class ChatMgr : public IModuleMgr {
 public:
     static ChatMgr* getInstance();
@@ -43,7 +44,7 @@ public:
     bool ResetModuleData() override;
 
     ChatData* GetChatData() { return &data_; }
-    bool IsRecvOpen();  // the player's level lets chat in
+    bool IsRecvOpen();  // whether the player's level is high enough to receive chat
 
     // --- Windows.
     ChatDialog* getChatDialog();
@@ -54,10 +55,10 @@ public:
     void showChatEmotionDialog();
     void showChatFriendDialog();
     void closeChatFriendDialog();
-    void askForPartner();  // when a private line has nobody to go to yet
+    void askForPartner();  // offers to choose a friend, when a private line has nobody to go to yet
     void showChatVoiceSendDialog();
-    void showChatSettingDialog();               // which speaker
-    void showChatSettingPrivateDialog();        // which bubble
+    void showChatSettingDialog();               // to choose a speaker
+    void showChatSettingPrivateDialog();        // to choose a bubble
     void GuildUpdateChatList(bool keepOffset);  // the guild's lines have changed
     void updateChatFriendDialog();              // who is online has changed
 
@@ -85,7 +86,7 @@ public:
     bool GetGuildBoardReward() const { return hasGuildBoardReward_; }
 
     // --- Banners: notices, and lines of the world. They go on in another scene.
-    bool IsCloseNotice() const;  // without other players' lines
+    bool IsCloseNotice() const;  // whether other players' lines are switched off
     void SetCloseNotice(bool isClosed);
     ChatSystemNotice* GetChatSystemNotice();
     ChatWorldNotice* GetChatWorldNotice();
@@ -93,7 +94,7 @@ public:
     void resumeWorldNotice();
     void resumeWorldEffect();
     void resumeSystemNotice();
-    // Empty and 0 for a player of whom nothing is known yet; "hasfetchsnapinfo" tells when he is.
+    // Empty and 0 while nothing is known of the player; "hasfetchsnapinfo" is fired when his data has come.
     static std::string GetPlayerName(uint64_t uid);
     static int GetPlayerVip(uint64_t uid);
 

@@ -46,7 +46,7 @@ bool CommDialogMgr::Init() {
     return IModuleMgr::Init();
 }
 
-// A logout closes windows without a word.
+// A logout closes windows without "closeCommDialog", so the queue must not go on waiting for that event.
 bool CommDialogMgr::ResetModuleData() {
     busy_ = false;
     return true;
@@ -54,7 +54,7 @@ bool CommDialogMgr::ResetModuleData() {
 
 bool CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
-    // It may wait since before the player's last logout.
+    // The one that waits may be from before the last logout, and then nothing else would open it.
     if (!allowRepeat && _hasSameTypeDialog(kind)) {
         _showDialogInQueue();
         return true;
@@ -86,7 +86,8 @@ bool CommDialogMgr::_hasSameTypeDialog(CommDialogType kind) const {
     });
 }
 
-// It is another account's, or a heart from a friend whose town the player has left.
+// An entry is dropped if it belongs to another account, or is a heart from a friend whose town the player has
+// left.
 bool CommDialogMgr::isOutdated(const DialogQueue& entry) {
     const bool hasLeft = entry.town != DataManager::getInstance()->getCurrentUid();
     return entry.player != UserData::g_UserId || (entry.kind == CommDialogType::heart && hasLeft);
@@ -99,7 +100,7 @@ void CommDialogMgr::_showDialogInQueue() {
         queue_.erase(queue_.begin());
         if (isOutdated(entry)) continue;
         busy_ = true;
-        // What did not come up will never tell that it has closed.
+        // A dialog that didn't open will never tell that it has closed, so nothing waits for it.
         const AbstractDialog* dialog = open(entry);
         if (!dialog || !dialog->parent()) busy_ = false;
     }

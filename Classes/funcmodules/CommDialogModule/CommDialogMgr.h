@@ -45,7 +45,8 @@ public:
     // one of a kind waits. False for a page that was dropped.
     bool AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
-    // One after the other for what the player has been given. Gold, green points, experience and medal points
+    // Opens a dialog for each thing that the player has been given, one after the other. Gold, green points,
+    // experience and medal points have none: everybody sees them count up.
     // count up where everybody sees them, and get none.
     void ShowRewards(std::span<const tagGeneralThing> things);
     // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
@@ -64,7 +65,7 @@ private:
     struct DialogQueue {
         CommDialogType kind;
         int value, count, priority;
-        uint64_t player, town;  // who plays, and whose town he is in
+        uint64_t player, town;  // who was playing, and in whose town, when the entry was added
         std::vector<tagGeneralThing> things;
         std::string text;
     };

@@ -52,7 +52,7 @@ void choose(const std::string& what) {
                                      : purchaseChoice({.dwAcceID = gift, .dwCount = 40}));
 }
 
-// Something to point at.
+// An invisible node at that place, for windows that open beside something.
 Node* anchor(Point place = {568, 320}) {
     static Weak<Node> spot;
     if (!spot || !spot->onStage()) {

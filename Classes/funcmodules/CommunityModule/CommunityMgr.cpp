@@ -98,7 +98,7 @@ void CommunityMgr::takeState(const Community& state) {
     if (shows(ownContest_)) ownContest_->UpdateDialog();
 }
 
-// The player's wish for whom to meet comes with it.
+// Besides the contest's state, the answer tells whom the player wants to meet: women, men or both.
 void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     const Community& state = answer.stCommunity;
     takeState(state);
@@ -150,7 +150,7 @@ void CommunityMgr::stopTimer() {
 }
 
 void CommunityMgr::_processCountDown() {
-    constexpr int tickTime = 200;  // so that no second is seen late
+    constexpr int tickTime = 200;  // milliseconds: short, so that no new second is shown late
     stopTimer();
     if (!community_.dwJoinTime) return;
     joinTime_.start(static_cast<int>(community_.dwJoinTime));

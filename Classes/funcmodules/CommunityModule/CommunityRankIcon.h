@@ -13,7 +13,7 @@ public:
 
     void setCommunityValue(int gender, int rank);  // a rank without a title shows nothing
     void removeCommunityRankIcon();
-    bool finalize();  // without the animation
+    bool finalize();  // removes the animation
 
 private:
     void _playAni(int gender);

@@ -113,7 +113,7 @@ void ContractMgr::askToBuyMissing(int index) {
     if (!order) return;
     const Price price{BASEINFO_TYPE_DIAMOND, costMoneyToFinish(index)};
     askThenPay(gameText(28, {price.amount}), price, [this, index, asked = *order] {
-        // By now another order may stand there.
+        // By the time the player answers, another order may stand there.
         if (!isSame(asked, getOrder(index))) return;
         toggleDialog(false);
         buyItems(index);
@@ -159,7 +159,7 @@ void ContractMgr::OnFetchResponse(const ContractList& orders) {
 }
 
 void ContractMgr::OnRefreshResponse(const ContractList& orders) {
-    pendingFinish_ = -1;  // another order stands in its place now
+    pendingFinish_ = -1;  // the order that was to finish may have been replaced
     OnFetchResponse(orders);
     SoundManager::GetInstance()->PlayEffect("sound/RefurbishGoods.mp3");
 }
@@ -223,7 +223,7 @@ void ContractMgr::refreshDialog(engine::Object*) {
     updateDialog();
 }
 
-// --- What is seen of them.
+// --- The window, the tip and the balloon.
 
 void ContractMgr::toggleDialog(bool show) {
     madeOnce(dialog_)->show(show);

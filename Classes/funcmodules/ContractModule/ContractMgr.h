@@ -22,18 +22,19 @@ public:
     bool IsContractItem(int itemId) const;    // some order wants it
     bool contractCanFinish(int index) const;  // the warehouse holds what it wants
     int costMoneyToFinish(int index) const;   // the diamonds for what is missing
-    void buyItems(int index);                 // that; the order finishes by itself once all is there
+    void buyItems(int index);  // buys what is missing; the order finishes by itself once all is there
     void askToBuyMissing(int index);
-    void purchaseRefused() { pendingFinish_ = -1; }  // of what an order lacks, perhaps
+    void purchaseRefused() { pendingFinish_ = -1; }  // it may have been for what an order lacks
     void setTransporting(bool transporting);         // the balloon is away with an order
     bool isTransporting() const { return transporting_; }
 
     void SendFetchMsg();
-    // The others wait for the first list.
+    // Until the first list of orders has come, these do nothing.
     void SendRefreshMsg(bool isBought);
     void SendRefreshDiamondMsg(bool isBought);
     void SendFinishMsg(int index);
-    void SendAddCompleteTimesMsg(int index);  // to finish that order with it; -1 for none
+    // Buys one more finish for today; `index`: the order to finish with it, -1 for none.
+    void SendAddCompleteTimesMsg(int index);
     void SendAddCompleteTimesDiamondMsg(int index);
 
     void OnFetchResponse(const PelkoProtocol::ContractList& orders);
@@ -42,10 +43,10 @@ public:
     void OnAddTimesResponse(const PelkoProtocol::BuyContractFinishRsp& bought);
 
     void toggleDialog(bool show);
-    AbstractDialog* getContractDialog();  // null before its first use
+    AbstractDialog* getContractDialog();  // null before it was first used
     void updateDialog();
     void showContractTip(bool show);
-    void showBallon(bool show);  // beyond the town's land
+    void showBallon(bool show);  // the balloon that carries orders away, beyond the town's land
 
 private:
     void loggedIn(engine::Object*);
@@ -57,7 +58,7 @@ private:
     engine::Ref<ContractDialog> dialog_;
     PelkoProtocol::ContractList orders_{};
     bool ready_ = false, transporting_ = false;
-    int pendingFinish_ = -1;  // its missing goods are bought
+    int pendingFinish_ = -1;  // the order that finishes once the goods bought for it have come; -1 for none
     int refreshTimer_ = -1;
 };
 

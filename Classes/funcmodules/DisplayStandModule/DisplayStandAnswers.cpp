@@ -40,7 +40,7 @@ void close(AbstractDialog* dialog) {
 
 }  // namespace
 
-// --- The own stand.
+// --- The player's own stand.
 
 void DisplayStandMgr::ReceiveSelfDisplayStandInfo(const DisplayLibrary& stand, bool isHere) {
     keepOwnStand(stand);

@@ -31,8 +31,8 @@ public:
     int openSlots() const { return openSlots_; }
 
     void show(int slot, const DisplayStandItemData& data);  // a slot without a plinth is passed over
-    void slotOpened(int slot);                              // and the next ones wait for their turn
-    void setView(int view);                                 // 0 upright, else flat
+    void slotOpened(int slot);  // shows it as open, and the next one as the one to open
+    void setView(int view);     // 0 upright, else flat
     void setOpacity(int opacityId);
     void setEffect(int effectId);
 

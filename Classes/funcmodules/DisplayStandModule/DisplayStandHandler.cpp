@@ -16,12 +16,12 @@ const DisplayLibraryReqParam& wishOf(const Asked& asked) {
     return asked.request<DisplayLibrary_Request>().stDisplayLibraryReqParam;
 }
 
-// The player still looks at his own stand, where he asked for it.
+// Whether the player still looks at his own stand, as he did when he asked.
 bool isOnScreen(const Asked& asked) {
     return asked.isHere() && DataManager::getInstance()->isAtHome();
 }
 
-// Who has left meanwhile isn't taken to a stand any more.
+// A player who has gone elsewhere since he asked isn't taken to his stand any more.
 void ownStand(const Answer& answer, const Asked& asked) {
     stands()->ReceiveSelfDisplayStandInfo(bodyOf(answer).stDisplayLibrary, asked.isHere());
 }
@@ -115,7 +115,7 @@ const DisplayStandHandler answers{
               [](const Answer&, const Asked& asked) { stands()->onReceiveOneKeyRecycle(isOnScreen(asked)); }}},
     .refused = refused};
 
-// It comes at any time: what the player waits for then is still on its way.
+// This notice comes unasked, so it doesn't end the waiting for an answer.
 const Answers<Answer> notices{
     .rows = {{DISPLAY_PRAISED,
               [](const Answer& answer) { stands()->onFriendLikeNotify(bodyOf(answer).wPraisedCount); }}},

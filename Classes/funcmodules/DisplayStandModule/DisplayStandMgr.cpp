@@ -57,12 +57,12 @@ bool DisplayStandMgr::ResetModuleData() {
     cars_.clear();
     backgrounds_.clear();
     effects_.clear();
-    windows_->record = nullptr;          // it keeps its rows
-    likesToGive_ = likesToReceive_ = 0;  // whoever has no stand isn't told how many he may still get
+    windows_->record = nullptr;          // the window of payouts would go on showing the last player's
+    likesToGive_ = likesToReceive_ = 0;  // the server sends these only to players who have a stand
     return true;
 }
 
-// What was asked before a login isn't answered any more.
+// After a new login, no answer to an earlier request comes any more.
 void DisplayStandMgr::forgetWishes(engine::Object*) {
     wantsIn_ = false;
 }
@@ -207,7 +207,7 @@ void DisplayStandMgr::getMachineNumByType(int kind, int& low, int& middle, int& 
     }
 }
 
-// --- Its scene.
+// --- The scene of a display stand.
 
 void DisplayStandMgr::EnterDisplayStandScene() {
     setCurrShowStatus(0);
@@ -219,7 +219,7 @@ void DisplayStandMgr::updataDisplayStandScene() {
     town->RemoveAllMapItemEvent();
     town->removeAllItems();
     DisplayStandMapMgr::getInstance()->InitMapData();
-    // The scene's entry builds the stand; from one stand to the next nothing is entered.
+    // Entering the scene builds the stand. From one stand to another the scene stays, so the stand is built here.
     if (!SceneMgr::GetInstance()->SwitchScene(SCENE_DISPLAY_STAND)) updataMapItemShow();
     isAtHome() ? ShowMainUi() : ShowFriendMainUI();
 }
@@ -337,6 +337,6 @@ void DisplayStandMgr::backFromPreview(int) {
 }
 
 void DisplayStandMgr::endTrial() {
-    // By now he may be trying on something else.
+    // The server has refused to sell or use what was tried on. By now the player may be trying on another one.
     if (LayerManager::getInstance()->getOperationStatus() != OPERATION_CHANGE_BACKGROUND) showDecoration();
 }

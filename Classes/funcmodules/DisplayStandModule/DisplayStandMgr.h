@@ -40,7 +40,7 @@ public:
     ~DisplayStandMgr() override;
     bool Init() override;
     int GetModuleType() override { return DisplayStandModule; }
-    // The stand stays known until the next login has fetched it anew.
+    // Forgets all that belongs to the account. The next login fetches its stand.
     bool ResetModuleData() override;
 
     // --- The player's own stand, wherever he is.
@@ -50,14 +50,15 @@ public:
     // Whether it shows that machine: an item id, and which one in the garage, hangar or dock. Such a machine can't
     // be fed to another one, or become another one.
     bool judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index) const;
-    bool mustComeOffFirst(uint32_t itemId, uint32_t index) const;        // the same; then the player is told so
-    bool judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const;  // it would earn something there
+    // Also tells the player that it must come off the stand first.
+    bool mustComeOffFirst(uint32_t itemId, uint32_t index) const;
+    bool judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const;  // whether it would earn something there
     int getMachineLevelByIndex(uint32_t index, uint32_t itemId) const;   // 0 when the player has no such machine
     const PelkoProtocol::CarInfo* getCarInfoByIndex(uint32_t index) const;  // null for none
     std::span<const PelkoProtocol::CarInfo> getCars() const;
     void onReceiveCarInfo(const PelkoProtocol::GarageInfo& garage);  // every time that it is fetched
-    bool jugdeNextStationCanOpen(int slot);                          // and tells what is missing
-    bool hasReward() const;                                          // something there waits for the player
+    bool jugdeNextStationCanOpen(int slot);  // if it can't, the player is told what is missing
+    bool hasReward() const;                  // something there waits for the player
     // Likes of this day that the player can give, and that his stand can receive.
     int getLikesToGive() const { return likesToGive_; }
     int getLikesToReceive() const { return likesToReceive_; }
@@ -72,10 +73,10 @@ public:
     // Of those, the ones of grade S, SS and SSS.
     void getMachineNumByType(int kind, int& low, int& middle, int& high) const;
 
-    // --- Its scene.
+    // --- The scene of a display stand.
 
-    void EnterDisplayStandScene();   // behind the clouds
-    void updataDisplayStandScene();  // they have closed
+    void EnterDisplayStandScene();   // closes the clouds, which hide the change of scene
+    void updataDisplayStandScene();  // once the clouds have closed: changes the scene
     void updataMapItemShow();        // builds all slots
     void removeLayerItem();
     void removeAllSceneEvent();
@@ -85,7 +86,7 @@ public:
 
     DisPlayStandMainUI* getMainUI() const;  // the own stand's HUD; null before it was shown
     void updataChatInfo();                  // the chat's marks, on both HUDs
-    void setMainUIVisble(bool visible);     // the same
+    void setMainUIVisble(bool visible);     // on both HUDs
     void ShowMainUi();
     void ShowFriendMainUI();
 
@@ -100,9 +101,9 @@ public:
     int getStatusByBgID(int id) const;  // of the own stand: 3 in use, 2 owned, 1 not owned
     void enterBgEffPreview(int id);
     void backFromPreview(int id);
-    void endTrial();                     // what was tried on isn't his
+    void endTrial();                     // shows the background and the effect in use again
     void changeCurrShowBgOrEff(int id);  // on screen only
-    void setMapItemOpacity(int id);      // the same
+    void setMapItemOpacity(int id);      // on screen only
     void setCurrUseBgOrEff(int id);
     void buyDisplayBgOrEff(int id);
     void setCurrUseOpca(int id);
@@ -126,9 +127,10 @@ public:
     void FetchGoldHandRewardRecord();
     void FetchBgAndEffectData();
 
-    // --- Answers. Those that came from elsewhere change what is known, but nothing on screen.
+    // --- Answers. With `isHere` false the player has left the place where he asked: then nothing changes on
+    // screen.
 
-    // Leads there when the player has asked for it.
+    // Takes the player to his stand if he has asked to go there.
     void ReceiveSelfDisplayStandInfo(const PelkoProtocol::DisplayLibrary& stand, bool isHere);
     void fetchRefused() { wantsIn_ = false; }
     void standOpened(const PelkoProtocol::DisplayLibrary& stand, bool isHere);
@@ -159,7 +161,7 @@ public:
     AbstractDialog* getDisplayStanddShopDlg();
     DisplayStandPasswordSettingDlg* getDisplayStandPasswordSettingDlg();
     void enterPassword(bool setMode, int number,
-                       uint64_t owner);  // chooses the own one, or opens a friend's stand
+                       uint64_t owner);  // to choose the player's own code, or to enter a friend's
     void showDisplayStandLikeTip(engine::Point place);
 
 private:

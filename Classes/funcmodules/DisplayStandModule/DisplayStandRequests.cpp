@@ -23,7 +23,7 @@ void DisplayStandMgr::FetchDisplayStandInfo() {
     request(DISPLAY_FETCH);
 }
 
-// Nobody waits for it, so the game goes on.
+// Fetches the player's own stand in the background, while he goes on playing.
 void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {
     ask<DisplayLibrary_Request>(DISPLAY_FETCH);
 }

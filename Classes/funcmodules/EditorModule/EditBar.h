@@ -14,7 +14,7 @@ public:
     void goOut();
 
 protected:
-    // Of the two buttons, only the one that changes the view is there.
+    // Shows one of the two view buttons: the one that leads to the other view.
     void showViewButtons(bool isFlat);
     static bool knowsFlatView();  // the player's level is high enough
 

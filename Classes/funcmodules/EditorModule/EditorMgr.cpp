@@ -79,7 +79,7 @@ void EditorMgr::letGo() {
 }
 
 void EditorMgr::endEditing() {
-    // Letting go of what is in hand ends the editing, too.
+    // Letting go of the building in hand, further down, calls this function again.
     if (isEnding_) return;
     isEnding_ = true;
     _closeEditorUI();

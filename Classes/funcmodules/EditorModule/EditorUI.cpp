@@ -71,7 +71,7 @@ engine::Point EditorUI::getOKBtnPosition() {
     return btnOk->parent()->toWorld(btnOk->position());
 }
 
-// --- Its buttons.
+// --- The bar's buttons.
 
 void EditorUI::_onBack() {
     if (!guideAllows(GUIDE_EDIT_OK)) return;

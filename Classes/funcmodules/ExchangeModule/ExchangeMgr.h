@@ -21,7 +21,7 @@ public:
     bool areKnown(int type) const { return offers_.areKnown(type); }
     std::vector<ExchangeData> GetExchangeList(int kind, bool affordableOnly, int type) const;
     int GetExchangedTimes(int id, int type) const { return offers_.timesOf(id, type); }
-    int getCanExchangeNum(int id, int type) const;  // so often the player's things are enough for it
+    int getCanExchangeNum(int id, int type) const;  // how often the player can pay for it
     bool CanExchangeByID(int id, int type) const { return getCanExchangeNum(id, type) > 0; }
 
     bool IsSee(int id, int type) { return seen_.has(id, type); }
@@ -34,14 +34,15 @@ public:
 
     void SendFetchExchangeTimes(int type);
     void SendExchangeReq(int id, int count, int type);
-    // Opens the confirmation; of what may be owned only once, when the player has none yet.
+    // Opens the confirmation. If the item can be owned only once, the server is asked first whether the player has
+    // it.
     void chooseOffer(int id, int type);
 
     void timesCame(const PelkoProtocol::SailExchangedTimesRsp& times);
-    void exchanged(const PelkoProtocol::SailExchangeRsp& answer, int count);  // so often at once
+    void exchanged(const PelkoProtocol::SailExchangeRsp& answer, int count);  // `count`: how often at once
     void onlyCheckCame(int onlyItemId, bool isOwned);
     void onlyCheckFailed(int onlyItemId) { checked_.erase(onlyItemId); }
-    void forgetChoices() { checked_.clear(); }  // their window is gone
+    void forgetChoices() { checked_.clear(); }  // when the window in which they were made has closed
 
     // --- Windows.
 
@@ -60,7 +61,8 @@ private:
 
     ExchangeOffers offers_;
     SeenOffers seen_;
-    std::map<int, Offer> checked_;  // what waits until the server says whether that item is owned
+    // Offers that wait until the server has said whether the player owns their item.
+    std::map<int, Offer> checked_;
     engine::Ref<ExchangeDialog> dialog_;
     engine::Ref<ExchangeConfirmDialog> confirmDialog_;
 };

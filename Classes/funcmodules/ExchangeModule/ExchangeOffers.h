@@ -14,7 +14,7 @@ enum ExchangeKind { EXCHANGE_UNLIMITED = 1, EXCHANGE_LIMITED = 2, EXCHANGE_TIMED
 struct ExchangeData {
     int id = 0;
     int kind = 0;
-    int exchanged = 0;  // so often already
+    int exchanged = 0;  // how often the player has taken it
     bool isAvailable = false;
     bool isNew = false;  // and the player has not looked at it
     int sort = 0;

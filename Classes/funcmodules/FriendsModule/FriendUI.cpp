@@ -18,7 +18,8 @@ const UserData* visitor() {
     return DataManager::getInstance()->getUserData();
 }
 
-// With the switch on, a button shows from one level, or from an earlier one at which it only tells the level.
+// Whether a button is shown: its feature is switched on, and the player has reached the level for it. With
+// `showsEarlier` it shows from an earlier level on, and then only tells which level the feature takes.
 bool isOffered(int onParameter, int fromLevel, int earlierLevel) {
     constexpr int showsEarlier = 166;
     const int level = gameParameter(gameParameter(showsEarlier) == 1 ? earlierLevel : fromLevel);
@@ -154,7 +155,7 @@ void FriendUI::UpFriendUI(const PelkoProtocol::Visitor_Response& town) {
     RefreshFriendUI();
 }
 
-// He may have another name, level or frame by now.
+// New data about players has come. The owner may have another name, level or frame now.
 void FriendUI::playersCame(engine::Object*) {
     if (HeadMgr::getInstance()->getPlayerInfo(owner())) showOwner();
     updateQuickAdd();
@@ -238,7 +239,7 @@ void FriendUI::updateQuickAdd() {
     btnAddLumo->setVisible(!DataManager::IsOpenAddGameFriendForLumo(player->stPersonFlag, 0));
 }
 
-// --- What may still be done here today.
+// --- The marks for what can still be done here today.
 
 void FriendUI::updateHelpNum() {
     NumberSignal::showIn(numberTip_help, visitor()->getProduceLeftTimes());

@@ -34,7 +34,7 @@ engine::Point FriendUI::besideButton(const engine::Node* button) {
     return fromWorld(hud::placeOf(button)) - engine::Point{button->contentSize().width / 2, 0};
 }
 
-// --- The way on, and home.
+// --- On to the next town, and home.
 
 void FriendUI::pressHome() {
     MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
@@ -50,7 +50,7 @@ void FriendUI::pressFriend() {
     FriendsMgr::GetInstance()->ShowDialogToggle();
 }
 
-// --- The owner.
+// --- Everything about the town's owner.
 
 void FriendUI::pressFriendInfo() {
     if (!FriendsMgr::IsNPCHome(owner()) && isForFriends())
@@ -93,7 +93,7 @@ void FriendUI::pressGuild() {
         guilds->showGuildPasswordDialog(PASSWORD_OF_FRIENDS_GUILD, 0, nullptr, snapshot.ullGuildUid);
 }
 
-// --- What can be done in his town.
+// --- What can be done in the visited town.
 
 void FriendUI::pressHelp() {
     if (!isForFriends()) return;

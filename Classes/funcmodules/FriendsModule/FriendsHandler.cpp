@@ -20,7 +20,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// --- Who they are.
+// --- Lists of friends, and data about players.
 
 void platformFriendsCame(const AppFriendInfo_Response& answer) {
     const auto& list = answer.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
@@ -68,7 +68,7 @@ const Answers<AppFriendInfo_Response> listAnswers{
                   friends()->visitFromPush();
               }}},
     .refused = friendsRefused};
-// These are asked for in passing. What the player waits for meanwhile goes on.
+// Nobody waits for these answers, so they don't end the waiting for another one.
 const Answers<AppFriendInfo_Response> playerAnswers{
     .rows = {{APPFRIEND_PLATFORM_PROFILES, profilesCame},
              {APPFRIEND_SNAPSHOTS, snapshotsCame},
@@ -86,7 +86,8 @@ const Answers<AppFriendInfo_Response> playerAnswers{
 void friendAdded(const GameFriend_Response& answer) {
     const AddGameFriendRsp& added = answer.stResponseParam.stAddGameFriendRsp;
     DataManager* const data = DataManager::getInstance();
-    if (added.stAppFriendGameInfo.ullUid == data->getCurrentUid())  // the hearts are those of his town
+    // The answer counts the hearts in the new friend's town.
+    if (added.stAppFriendGameInfo.ullUid == data->getCurrentUid())
         data->getUserData()->setCanCollectHeartTimes(added.bCanCollectLoveNum);
     friends()->AddGameFriendResponse(added.stAppFriendGameInfo);
 }
@@ -110,7 +111,7 @@ const Answers<GameFriend_Response> gameFriendAnswers{
      {GAME_FRIEND_BLACK_LIST,
       [](auto& answer) { friends()->UpdateBlackByMe(answer.stResponseParam.stListBlackListRsp); }}}};
 
-// --- Who is near.
+// --- Players near by.
 
 Refusal neighboursRefused(const LBS_Response& answer, const Asked&) {
     return answer.bCommand == LBS_FETCH_NEIGHBORS ? Refusal::tellAndCount : Refusal::tell;
@@ -137,10 +138,11 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     visitRetries = 0;
     MainUIMgr::getInstance()->ClearCloudEffect();
     TradeMgr::GetInstance()->setTradeStatus(false);
-    // The town shown stays, and its HUD must lead to its own owner's guild again.
+    // The player stays in the town on screen, so its HUD must lead to the guild of that town's owner again.
     DataManager* const data = DataManager::getInstance();
     if (!data->isAtHome()) data->SendRoleSnapInfoRequest(ROLE_SNAP_INFO_GUILD, data->getCurrentUid());
-    // From a friend's mall the way home leads through his town.
+    // From a friend's mall the way home leads through that friend's town. As it can't be visited now, the player
+    // goes straight home.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && uid == data->getCurrentUid() &&
         !data->isAtHome())
         LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
@@ -149,7 +151,7 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
 
 void visitBegins(const Visitor_Response& town, const Asked& asked) {
     const uint64_t wanted = asked.request<Visitor_Request>().ullUid;
-    if (wanted != town.ullUid) {  // nobody wanted to go there
+    if (wanted != town.ullUid) {  // an answer about another town than the one that was asked for
         if (wanted) MainUIMgr::getInstance()->ClearCloudEffect();
         return;
     }
@@ -178,7 +180,7 @@ void snapshotsAreOld(const UpdateSnapInfo_Notify& notice) {
         HeadMgr::getInstance()->deleteSnapInfoByUid(uid);
         friends()->SendSnapRequest(uid);
         MainUI* const hud = uid == UserData::g_UserId ? MainUIMgr::getUI() : nullptr;
-        if (hud) hud->updateImage();  // his title stands there
+        if (hud) hud->updateImage();  // the HUD shows the player's title, which may have changed
     }
 }
 

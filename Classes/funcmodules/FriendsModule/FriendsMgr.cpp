@@ -25,7 +25,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int mostFriends = 200;  // whatever was paid
+constexpr int mostFriends = 200;  // however much room the player has paid for
 
 using Friends = std::vector<friendInfo>;
 
@@ -40,7 +40,8 @@ const friendInfo* beside(const Friends& friends, uint64_t uid, int step) {
     return place < 0 || place >= std::ssize(friends) ? nullptr : &friends[place];
 }
 
-// From the first list's end the way goes on only for someone who is on the second one, too.
+// The friend beside another one in the first list, or else in the second. So the way leads from the end of the
+// first list into the second only for a friend who is in both.
 const friendInfo* beside(const Friends& first, const Friends& second, uint64_t uid, int step) {
     const friendInfo* row = beside(first, uid, step);
     return row ? row : beside(second, uid, step);
@@ -58,7 +59,7 @@ Friends withDisplay(const Friends& friends) {
     return those(friends, &friendInfo::hasDisplay);
 }
 
-// The orders of friends with a mall or a stand.
+// Friends with a mall or a stand can be sorted in these ways only; any other means by prosperity.
 void sortOwners(Friends& friends, SORT_TYPE by) {
     const bool known = by == SORT_LEVEL || by == SORT_BOTH_WAYS || by == SORT_LAST_LOGIN;
     sortFriendList(friends, known ? by : SORT_PROSPERITY);
@@ -98,7 +99,7 @@ bool FriendsMgr::ResetModuleData() {
     return true;
 }
 
-// --- Who is what to the player.
+// --- Whether somebody is a friend, or blocked.
 
 bool FriendsMgr::IsAppFriend(uint64_t uid) {
     return isPlatformReady_ && findFriend(platformFriends_, uid);
@@ -308,7 +309,7 @@ void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
     tieChanged(row.ullUid, false);
 }
 
-// In a visited town friends may do more than strangers.
+// Friends may do more in a visited town than strangers, so its HUD and its things change as well.
 void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
     PersonalMgr::getInstance()->updateFriendInfoDialog();
     if (dataManager()->isAtHome()) return;
@@ -354,7 +355,8 @@ void FriendsMgr::UpdateFriendPlatformInfo(int count, const AppFriendPlatformInfo
 void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
     for (const PlayerSnapInfo& player : std::span(players, static_cast<size_t>(count))) {
         std::erase(askedSnapshots_, player.ullUid);
-        if (player.ullUid == UserData::g_UserId) continue;  // his own list comes by itself, and whole
+        // The player's own black list has a message of its own, which is complete.
+        if (player.ullUid == UserData::g_UserId) continue;
         auto& list = blackLists_[player.ullUid];
         list.clear();
         for (const BlackListMember& blocked : std::span(player.astBlackList, player.wBlackListCount))

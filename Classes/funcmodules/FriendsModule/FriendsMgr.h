@@ -33,7 +33,7 @@ public:
     int GetModuleType() override { return FriendsModule; }
     bool ResetModuleData() override;
 
-    // --- Who is what to the player. All false until the lists are there.
+    // --- Whether somebody is a friend, or blocked. All false until the lists are there.
 
     bool IsFriendsInfoReady() const { return isPlatformReady_; }
     bool needReFetchFriends() const { return !isPlatformReady_; }
@@ -76,11 +76,11 @@ public:
 
     void sortFriends(SORT_TYPE by);
     void sortGameFriends(SORT_TYPE by);
-    void sortAgain();  // what has changed since counts, too
+    void sortAgain();  // in the same order, since what it depends on has changed
     SORT_TYPE sortOf(MENU_TYPE_FRIEND_DIALOG page) const {
         return page == FRIEND_PAGE_PLATFORM ? platformSort_ : gameSort_;
     }
-    // Game friends show their delete buttons.
+    // Lets game friends' cards show their delete buttons.
     void SetEditorStatu(bool editing);
     bool GetGameFriendStatu() const { return isEditing_; }
     void sortDisplayFriend(std::vector<friendInfo>& friends, SORT_TYPE by);
@@ -150,9 +150,9 @@ public:
     void DelLBSInfoResponse();
     // The number of rewards taken has grown.
     void ProcessFriendRewardResponse(int count, bool forGameFriends);
-    // A list that the server was too busy for. False after the fourth time.
+    // Asks again, a little later, for a list that the server was too busy to send. False after the fourth time.
     bool askAgainLater(int list);
-    void visitFromPush();  // a friend whom a tapped push notice was about
+    void visitFromPush();  // visits the friend whom a tapped push notice was about
 
     // --- Windows. Each opens, or closes when it is open.
 
@@ -185,18 +185,18 @@ private:
     std::vector<friendInfo> platformFriends_, gameFriends_;
     SORT_TYPE platformSort_ = SORT_LAST_LOGIN, gameSort_ = SORT_LAST_LOGIN;
     bool isEditing_ = false;
-    // Those of them who own one.
+    // Friends with a display stand, and friends with a mall.
     std::vector<friendInfo> displayFriends_, displayGameFriends_, mallFriends_, mallGameFriends_;
     std::vector<friendInfo> nearbyAll_, nearbyMale_, nearbyFemale_;
     bool knowsWhoIsNear_ = false;
     int limitLevel_ = 0;
-    uint64_t pendingVisit_ = 0;                                   // begins once the clouds have closed
+    uint64_t pendingVisit_ = 0;                                   // the town to visit once the clouds have closed
     std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom, and his state
 
     engine::Ref<PackQueue<uint64_t>> snapshots_;
     engine::Ref<PackQueue<std::string>> profiles_;
-    std::vector<uint64_t> askedSnapshots_;  // that haven't come
-    std::vector<uint64_t> onlineQueue_;     // of whom it isn't asked yet whether they are
+    std::vector<uint64_t> askedSnapshots_;  // players who were asked about, and whose data hasn't come
+    std::vector<uint64_t> onlineQueue_;  // players of whom the server is still to be asked whether they are online
     std::vector<int> busyLists_;
     int retries_ = 0, retryTimer_ = -1;
 };

@@ -76,7 +76,7 @@ void FriendsMgr::askForSnapshots(const std::vector<uint64_t>& uids) {
     askedSnapshots_.insert(askedSnapshots_.end(), uids.begin(), uids.end());
 }
 
-// A lost connection has swallowed the answers; the names that wait for them would stay empty.
+// Asks again for players about whom the lost connection has swallowed the answers, so that no name stays empty.
 void FriendsMgr::askAfterLogin(engine::Object*) {
     for (const uint64_t uid : std::exchange(askedSnapshots_, {})) snapshots_->add(uid);
     // The player's own face should be known by the time his town appears.

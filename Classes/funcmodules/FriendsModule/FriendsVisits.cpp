@@ -1,4 +1,4 @@
-// To another player's town.
+// Visits to another player's town.
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
@@ -57,13 +57,13 @@ void loadBuildings(const VisitOtherData& town, uint64_t owner) {
         listOf(all.stHelpList.astHelp, all.stHelpList.wNumber), owner, town.bCanCollectLoveNum);
 }
 
-// The tutorial's town has berths, and nothing else beside its land.
+// Loads what lies beside the visited town's land. The tutorial's town has only berths there.
 void loadNeighbourhood(const VisitOtherData& town, uint64_t owner) {
     const int level = town.wLevel;
     const bool isNpcHome = FriendsMgr::IsNPCHome(owner);
     auto* const cars = ParkingMgr::getInstance();
     auto* const planes = PlaneMgr::getInstance();
-    // Malls that are open bring the button back.
+    // The button comes back when the owner has malls that are open.
     FriendsMgr::GetInstance()->GetFriendUI()->setMallBtnVisible(false);
     if (!isNpcHome) SailMgr::getInstance()->updateAllPorts(town.stPortList, level);
     MoorMgr::GetInstance()->UpdateAllMoorPosData(town.stMoorPosInfo);
@@ -141,7 +141,7 @@ void FriendsMgr::arrived(const Visitor_Response& answer) {
     loadNeighbourhood(town, owner);
 }
 
-// --- Its HUD.
+// --- The HUD of a visit.
 
 FriendUI* FriendsMgr::GetFriendUI() {
     if (!ui_) ui_ = FriendUI::create();

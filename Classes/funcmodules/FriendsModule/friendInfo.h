@@ -25,7 +25,7 @@ struct friendInfo {
     bool hasDisplay = false;
 
     static friendInfo of(const PelkoProtocol::AppFriendGameInfo& row);
-    // Of someone of whom nothing else is known. Bit n of the state is for FRIENDSTATE_TYPE n.
+    // A row for a player of whom only these two are known. Bit n of the state is for FRIENDSTATE_TYPE n.
     static friendInfo of(uint64_t uid, uint8_t state);
     // False when it was so already, or nobody can set this one.
     bool setMark(int mark, bool set);  // FRIENDSTATE_TYPE

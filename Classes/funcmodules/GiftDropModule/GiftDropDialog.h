@@ -12,7 +12,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::GiftDropDialog; }
 
-    void setData(int giftId);  // once it shows
+    void setData(int giftId);  // call it after `show(true)`
 
 protected:
     void _initUI() override;

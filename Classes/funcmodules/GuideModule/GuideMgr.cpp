@@ -33,7 +33,8 @@ namespace {
 constexpr int completed = 999, skipped = 10000;
 constexpr const char *stepEnded = "gotoNextGuide", *newsRead = "closeVersionInto";
 
-// What comes back at the end, in this order. The diamonds come from the server.
+// The player's own values that the tutorial covers with its own and restores at its end, in this order. Diamonds
+// aren't among them, because the server sends those.
 constexpr int covered[] = {BASEINFO_TYPE_GOLD,
                            BASEINFO_TYPE_GREEN,
                            BASEINFO_TYPE_EXP,
@@ -58,7 +59,7 @@ void showQuests(bool show) {
     if (QuestUI* column = QuestMgr::GetInstance()->getQuestUI()) column->showTableView(show);
 }
 
-// The player skips the rest in the middle of something.
+// Ends whatever the player is doing when he skips the rest of the tutorial.
 void putAway() {
     if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL)
         EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
@@ -91,7 +92,7 @@ bool GuideMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
-// At the logout, and at the tutorial's end.
+// Called at the logout, and at the tutorial's end.
 bool GuideMgr::ResetModuleData() {
     TimerManager::getInstance()->removeTimer(std::exchange(skipTimer_, -1));
     endAction();
@@ -115,14 +116,15 @@ void GuideMgr::SetStartGuideId(int step) {
     SetGuideId(player()->getCurExp() > 0 ? 0 : resumedAt(step));
 }
 
-// The end of the tutorial may have been lost with the line.
+// Tells the server again that the tutorial has ended: the connection may have been lost before it heard of that.
 void GuideMgr::tellEndAgain(int serverStep) {
     if (!step_ && config<GuideConfigData>().getGuideConfigByID(serverStep)) UpdateGuideStep(completed);
 }
 
 void GuideMgr::SetGuideId(int id) {
     const tagGuide_Client* row = config<GuideConfigData>().getGuideConfigByID(id);
-    step_ = row ? std::make_unique<const tagGuide_Client>(*row) : nullptr;  // the tables may be loaded anew
+    // A copy, since the tables may be loaded anew.
+    step_ = row ? std::make_unique<const tagGuide_Client>(*row) : nullptr;
     if (!row) return;
     endAction();
     action_ = FactoryGuideAction::GetActionByType(*row);
@@ -165,7 +167,8 @@ void GuideMgr::StartGuide(engine::Object*) {
     EventDispacher::getInstance()->addEvent(this, &GuideMgr::_OnGoToNextGuide, stepEnded);
     EventDispacher::getInstance()->addEvent(this, &GuideMgr::loggedInAgain, "loginSuccess");
     if (!VersionIntoPage::isShown()) return void(DoCurAction());
-    // Its words would shine through the pages that tell what the game is about.
+    // The first step waits until the player has closed the pages about the game: its words would shine through
+    // them.
     EventDispacher::getInstance()->addEvent(
         this,
         [this](engine::Object*) {
@@ -211,14 +214,14 @@ void GuideMgr::FinishGuide(int result) {
     putAway();
     showQuests(true);
     questGuides_->StartFristQuestGuide();
-    // The clouds bring the town as the server has it.
+    // Clouds close over the town, and it is loaded anew as the server has it.
     MapItemMgr::getInstance()->ResetInitMapItem();
     MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
     StorageMgr::GetInstance()->sendStorageReq();
     FriendsMgr::GetInstance()->InitFriendsData();
 }
 
-// Shop and warehouse are part of the lessons.
+// Hides the HUD's buttons except those for the shop and the warehouse, which the lessons need.
 void GuideMgr::hideOtherButtons() {
     MainUI* const hud = MainUIMgr::getUI();
     if (!isActive_ || !hud) return;
@@ -227,7 +230,7 @@ void GuideMgr::hideOtherButtons() {
     hud->setRightGroupButtonVisible(false);
 }
 
-// --- The player as the tutorial wants him.
+// --- The values that the player has in the tutorial.
 
 void GuideMgr::initGuideDate(int step) {
     for (const int id : covered) attributes_[id] = player()->GetAttributeValueByID(id);
@@ -278,18 +281,18 @@ void GuideMgr::initGuideDate(int step) {
     }
 }
 
-// The answer to a login has brought his own attributes.
+// The login has brought the player's own values, so the tutorial covers them again.
 void GuideMgr::loggedInAgain(engine::Object*) {
     if (step_) initGuideDate(step_->dwID);
 }
 
 void GuideMgr::restorePlayer() {
     for (const int id : covered) dataManager()->updateUserData(id, attributes_[id]);
-    player()->SetListGotAvatarId({});  // asked for anew with the town
+    player()->SetListGotAvatarId({});  // the server sends the list anew with the town
     if (MainUI* hud = MainUIMgr::getUI()) hud->getMoneyUI()->update();
 }
 
-// --- The gate.
+// --- The gate, which lets only the step's own action through.
 
 int GuideMgr::CheckGuideAction(int action, int id1, int id2, int id3) {
     if (!isActive_ || !step_) return 0;

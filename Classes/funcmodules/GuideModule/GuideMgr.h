@@ -35,7 +35,7 @@ public:
     // The gate: non-zero means that the tutorial forbids this action, or has played it itself.
     int CheckGuideAction(int action, int id1, int id2, int id3);
 
-    // --- After it.
+    // --- After the tutorial.
     bool isInQuestGuideAction() const;  // an arrow leads through a quest
     // Tells once on this device what is new about a feature, or each time when it is forced.
     void ShowVersionIntoPage(int page, bool forced);
@@ -50,7 +50,7 @@ private:
     void _onShowOutBtn(engine::Object*);
     void loggedInAgain(engine::Object*);
 
-    // What would be a request: 1 when it has been played.
+    // Plays the server's answer to a request; 1 if it did.
     int _CreateFakeData(int request, int id1, int id2, int id3);
     int playHarvest(int uid);
     int playSupply(int uid);

@@ -33,7 +33,8 @@ const tagAvartarActionInfo* actionOf(int avatarId, int actionId) {
     return found == actions.end() ? nullptr : &*found;
 }
 
-// Near enough to have danced together, and both can be seen.
+// A place on the road beside a figure: near enough to look as if two had just danced there, and far enough to see
+// both.
 engine::Point roadBeside(GuildPeopleItem& figure) {
     constexpr float apart = 3;
     GuildMapMgr* const map = GuildMapMgr::GetInstance();
@@ -66,7 +67,7 @@ void GuildItemMgr::SendActionEndGuildCSReq(uint64_t uid, int actionId) {
     });
 }
 
-// The game asks by itself, and goes on meanwhile.
+// The game asks for this by itself, so the player isn't kept waiting.
 void GuildItemMgr::SendFetchSpeActionAwardReq() {
     ask<GuildCS_Request>(GUILD_ACTION_AWARD);
 }
@@ -92,7 +93,8 @@ bool GuildItemMgr::checkIsInSpeAction(uint64_t uid) const {
     return figure && figure->getActionState() == ROLE_ACTS;
 }
 
-// It offers something else now; and all of them do when the player himself is one of the two.
+// Closes the menu of a figure that begins or ends playing, since it offers something else now. If the player is
+// one of the two, that is true of the menus of all figures.
 void GuildItemMgr::closeMenuOf(uint64_t from, uint64_t to) {
     if (from == UserData::g_UserId || to == UserData::g_UserId) PeopleMenu::getInstance()->Close();
     letGoOf(from);
@@ -115,11 +117,12 @@ void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
     }
     if (figures_.size() < mostFigures_) letNextIn();
     showBoyAndGirlStar();
-    // While others play, the player may still wait for whom he has invited.
+    // The window in which the player waits for an answer stays open when it is others who begin to play.
     if (from == UserData::g_UserId || to == UserData::g_UserId) guilds()->showGuildSpeActionDialog(false, "");
 }
 
-// They part where they were, and both are to be seen, however many wait for a place.
+// The figure that both have shared becomes two again, side by side. Both are shown, even if the scene is full and
+// others wait for a place.
 void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     if (!isReady_) return;
     closeMenuOf(from, to);
@@ -134,7 +137,7 @@ void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     GuildPeopleItem* const back = figureOf(from);
     if (figure && back) {
         back->standAt(roadBeside(*figure));
-        back->randomState();  // his way led from elsewhere
+        back->randomState();  // the way that he was walking began elsewhere
     }
     showBoyAndGirlStar();
 }
@@ -170,7 +173,7 @@ void isInvited(const GuildCS_Response& answer, const Asked& asked) {
     guildScene()->letGoOf(answer.stResponse.stActionApplyGuildCSRsp.ullToUid);
 }
 
-// Who agrees starts it, which is told by itself.
+// Only a refusal is told here: if the other one agrees, a notice of its own begins the action.
 void replyCame(const GuildCS_Response& answer) {
     constexpr int refusedText = 257;
     const NotifyActionReplyGuildCSRsp& reply = answer.stResponse.stNotifyActionReplyGuildCSRsp;

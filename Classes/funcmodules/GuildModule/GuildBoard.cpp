@@ -27,7 +27,7 @@
 
 using namespace PelkoProtocol;
 
-// --- Lines as they are kept.
+// --- Making the board's lines out of the server's.
 
 namespace {
 
@@ -37,7 +37,8 @@ float heightOf(const GuildChatData& entry, const std::string& text) {
                                 ChatPaoPao::privateBubble);
 }
 
-// The names in these texts are filled in when the line is drawn. There is room for long ones: those that come
+// Players' names are filled in each time when the line is drawn. Its height is measured with long ones, so that
+// the lines around it don't move when a name becomes known.
 // later move no other line.
 void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
     constexpr int giftText = 230, giftToAllText = 231, activityText = 227;
@@ -86,7 +87,8 @@ GuildChatData entryOf(const SceneChat& line) {
 
 }  // namespace
 
-// A page brings lines that are there already when one came in between.
+// If a new line has moved the others down, a page brings some that are there already: they are replaced, not
+// added.
 void GuildData::UpdateSceneChatList(const SceneChatListGuildCSRsp& page) {
     const SceneChatList& list = page.stSceneChatList;
     const auto madeHere = static_cast<size_t>(madeHere_);
@@ -198,7 +200,7 @@ void setReward(bool hasReward) {
     if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetGuildBoardReward(hasReward);
 }
 
-// Only so does the client learn which guild is the player's. The board is read anew.
+// The server tells which guild is the player's. It may be a new one, so the board is emptied and fetched again.
 void ownGuildCame(const GuildCS_Response& answer) {
     const NotifyGuildInfoCSRsp& guild = answer.stResponse.stNotifyGuildInfoCSRsp;
     const bool isNew = guildData()->myGuildId() != guild.ullGuildUid;
@@ -210,12 +212,13 @@ void ownGuildCame(const GuildCS_Response& answer) {
     if (guild.ullGuildUid) {
         guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
         guilds()->SendSceneChatListGuildCSReq();
-        // Its name, before anything can be told of it.
+        // Fetches the new guild, because messages about it need its name.
         if (isNew)
             ask<GuildCS_Request>(GUILD_FETCH, [&](GuildCS_Request& request) {
                 request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
             });
-        // Who is let in where he stands as a guest comes in anew, to all that members have there.
+        // A guest who has just become a member enters the scene again, so that he finds all that members have
+        // there.
         if (isNew && guilds()->isInGuildScene() && guilds()->IsGuildMember())
             guilds()->SendEnterGuildCSReq(guild.ullGuildUid, 0);
     }
@@ -261,7 +264,7 @@ void giftWasGiven(const GuildCS_Response& answer) {
     if (isForAll) guilds()->ShowGuildFlowerAnimationDialog(true);
 }
 
-// The rewards are counted by now: here they jump out of the window.
+// The rewards are the player's already: here they only drop into the middle of the scene.
 void gotGiftRewards(const GuildCS_Response&) {
     std::vector<Item> items;
     for (auto [id, count] : guilds()->getGiftRewards()) items.push_back({.iItemID = id, .iItemNumber = count});
@@ -303,7 +306,7 @@ GuildRows boardRows() {
                         {GUILD_NOTIFY_NEWS, somebodyApplied},
                         {GUILD_NOTIFY_BOARD, boardLineCame},
                         {GUILD_NOTIFY_GIFT, giftWasGiven},
-                        // These lines come through the board and the chat as well.
+                        // Passed over: the same lines come through the board and the chat.
                         {GUILD_NOTIFY_CHAT},
                         {GUILD_NOTIFY_NEW_CHAT}}};
 }

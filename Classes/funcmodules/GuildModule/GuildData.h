@@ -20,7 +20,7 @@ struct GuildOnlineMemberData {
 
 // A guild in the search or in a ranking.
 struct GuildRankData {
-    bool mayApply = true;  // until the player has
+    bool mayApply = true;  // whether the player can apply: he hasn't done so yet
     PelkoProtocol::GuildDetailInfo guild;
 };
 using SearchData = GuildRankData;
@@ -30,7 +30,7 @@ struct GuildChatData {
     // Of a voice: where it is. What happened in the guild is told with the players' names, which may be known only
     // later: `GuildMgr::boardText` fills them in.
     std::string text;
-    std::string ending;  // after that, as it is
+    std::string ending;  // follows the text; no names are filled in there
     uint64_t fromUid = 0;
     uint64_t toUid = 0;  // who got the gift, or was asked to play along
     float height = 0;    // of its row
@@ -58,14 +58,14 @@ public:
     uint64_t myGuildId() const { return own_.stGuildInfo.ullGuildUid; }
     uint64_t shownGuildId() const { return shown_.stGuildInfo.ullGuildUid; }
     void setMyGuildID(uint64_t id) { own_.stGuildInfo.ullGuildUid = id; }
-    // 0 without one, whatever the last had.
+    // 0 without a guild, though the level of the last one may still be stored.
     int GetMyGuildLevel() const { return myGuildId() ? own_.stGuildInfo.bGuildLevel : 0; }
     void SetMyGuildLevel(int level) { own_.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level); }
     // Level, experience and activity as they are now.
     void setMyProgress(const PelkoProtocol::NotifyBaseInfoGuildCSRsp& progress);
     // Of the own guild, and of the shown one when it is the same.
     void SetPassword(int password);
-    void SetGuildCreaterUid(uint64_t uid);  // who was vice master isn't any more
+    void SetGuildCreaterUid(uint64_t uid);  // the new master; if he was the vice master, nobody is that any more
 
     uint64_t GetCurViceMasterUid() const { return viceMaster_; }
     void SetCurViceMasterUid(uint64_t uid) { viceMaster_ = uid; }
@@ -117,18 +117,20 @@ public:
     // Null when that ranking has never come.
     const std::vector<GuildRankData>* GetGuildRankData(PelkoProtocol::GUILD_RANK_TYPE type) const;
     void SetGuildRankData(PelkoProtocol::GUILD_RANK_TYPE type, std::span<const Detail> guilds);
-    // The player has applied there: no list offers it again. Its name, or "" for a guild that nothing shows.
+    // The player has applied to that guild, so no list offers it again. Gives back its name, or "" for a guild
+    // that nothing shows.
     std::string applied(uint64_t guildId);
 
     // --- Gifts, titles and tasks.
 
     int getGuildSendGiftCountByID(int giftId) const;  // how often the player may still give it
     void setGuildGiftInfo(const PelkoProtocol::GuildSendGiftInfo& gifts);
-    void setGuildGiftInfoByGiftID(int giftId, int count);  // unless it is unknown
+    void setGuildGiftInfoByGiftID(int giftId, int count);  // only for a gift that is known already
 
     const PelkoProtocol::GuildTitleInfo& getGuildTitleInfo() const { return titles_; }
     void SetCurrentGuildTitleInfo(const PelkoProtocol::GuildTitleInfo& titles) { titles_ = titles; }
-    void setTitleNames(const PelkoProtocol::GuildTitleInfo& titles);  // and leaves the set in use
+    // Changes the names, and leaves the set in use.
+    void setTitleNames(const PelkoProtocol::GuildTitleInfo& titles);
     int GetGuildTitleID() const { return titles_.iTitleId; }  // the set in use; 0 for the guild's own names
     void SetSelectGuildTitle(int id) { titles_.iTitleId = id; }
 
@@ -148,7 +150,8 @@ public:
     int linesFromServer() const { return static_cast<int>(board_.size()) - madeHere_; }
     void UpdateSceneChatList(const PelkoProtocol::SceneChatListGuildCSRsp& page);
     void addSceneChat(const PelkoProtocol::SceneChat& line);
-    void addSceneChatByClient(uint64_t fromUid, int kind);  // somebody asks the player to play along
+    // A line of the client's own: somebody asks the player to play along.
+    void addSceneChatByClient(uint64_t fromUid, int kind);
     void ClearSceneChatData();
     uint32_t GetLastSceneChatTime() const { return lastRead_; }  // of the last line that the player has seen
     void SetLastSceneChatTime(uint32_t time) { lastRead_ = time; }
@@ -189,7 +192,7 @@ private:
     std::vector<PelkoProtocol::GuildTaskOneInfo> tasks_;
     PelkoProtocol::GuildTaskMemberInfo shares_;
     std::vector<GuildChatData> board_;
-    size_t boardLength_ = 0;  // on the server, and what was made here
+    size_t boardLength_ = 0;  // the lines on the server, and those made here
     int madeHere_ = 0;
     uint32_t lastRead_ = 0;
     bool hasApplications_ = false, hasSailNews_ = false, hasBoardNews_ = false;

@@ -18,7 +18,8 @@ Refusal judge(const GuildCS_Response& answer, const Asked&) {
             if (answer.bCommand == GUILD_TREE_TAKE_PACKET) {
                 guilds->ShowGuildGetHongbaoLostDialog();
                 GuildItemMgr::GetInstance()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
-                GuildItemMgr::GetInstance()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);  // without its balloon
+                // Hides the tree's balloon, as there is nothing left to take.
+                GuildItemMgr::GetInstance()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
             }
             return Refusal::keepQuiet;
         case hasGuild:
@@ -32,7 +33,7 @@ Refusal judge(const GuildCS_Response& answer, const Asked&) {
     return Refusal::tell;
 }
 
-// Lines come at any time. Only the player's own one is what he waits for, or its refusal.
+// Chat lines come at any time, but only the player's own line ends his waiting: it is the answer to what he sent.
 void chatLineCame(const GuildCS_Response& answer) {
     const ChatSysGuildCSRsp& line = answer.stResponse.stChatSysGuildCSRsp;
     if (line.ullFromUid == UserData::g_UserId) AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);

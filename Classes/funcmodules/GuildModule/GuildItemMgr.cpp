@@ -165,7 +165,7 @@ void GuildItemMgr::removeFigure(uint64_t uid) {
     if (GuildPeopleItem* figure = figureOf(uid)) takeOff(figure);
 }
 
-// Who played something with him is left alone, and is to be seen.
+// Somebody has left the scene. If he was playing something with another player, that one gets his own figure back.
 void GuildItemMgr::RemoveOnePeopleByUid(uint64_t uid) {
     std::erase_if(waiting_, [&](const auto& person) { return person.uid == uid; });
     if (const GuildPeopleItem* figure = figureShowing(uid); figure && figure->getInviteID())

@@ -57,14 +57,14 @@ public:
     void SendFetchSpeActionAwardReq();
     void ShowActionReplyDialog(uint64_t uid, int actionId);
     bool checkIsInSpeAction(uint64_t uid) const;
-    void wasInvited(uint64_t uid, int actionId);  // out of the scene it waits for the next visit
+    void wasInvited(uint64_t uid, int actionId);  // outside the scene, the invitation waits for the next visit
     void startAction(const PelkoProtocol::NotifyActionStartGuildCSRsp& action);
     void endAction(uint64_t from, uint64_t to);
     void gotAward(const PelkoProtocol::ActionAwardGuildCSRsp& award);
-    void letGoOf(uint64_t uid);  // nobody is selected any more, if it was he
+    void letGoOf(uint64_t uid);  // if that player was selected, nobody is any more
 
-    // --- The money tree (GuildMoneyTree.cpp). It stands in the scene only; what is known of it is kept elsewhere,
-    // too.
+    // --- The money tree (GuildMoneyTree.cpp). It stands in the guild's scene, but what is known of it is kept
+    // while the player is elsewhere.
 
     void SetGuildTreeItem(const PelkoProtocol::GuildTreeInfo& tree);  // and its clock runs from now on
     void SetGuildTreeItemStautus(MONEYTREE_SET_STATUS which, int value);
@@ -94,8 +94,8 @@ private:
     void removeFigure(uint64_t uid);
     void letNextIn();
     void moveFigures();
-    GuildPeopleItem* figureOf(uint64_t uid) const;       // his own
-    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares
+    GuildPeopleItem* figureOf(uint64_t uid) const;       // the figure of that player alone
+    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares while he plays something
     void closeMenuOf(uint64_t from, uint64_t to);
     void endAwards();
 
@@ -112,7 +112,7 @@ private:
     int lastFigure_ = 0, figureTimer_ = -1, steps_ = 0;
 
     engine::Ref<GuildActionReplyDialog> replyDialog_;
-    uint64_t invitor_ = 0;  // while the player was elsewhere
+    uint64_t invitor_ = 0;  // who has invited the player while he was elsewhere; 0 for nobody
     int invitedTo_ = 0;
     engine::Point awardPlace_;
     int awardTimer_ = -1;

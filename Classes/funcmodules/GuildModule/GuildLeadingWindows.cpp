@@ -56,7 +56,7 @@ void showMenu(bool show, engine::Point place, BaseLayer* layer) {
 
 }  // namespace
 
-// What was typed and searched for belongs to the account.
+// Windows keep what was typed and searched for, which another account must not see.
 void GuildMgr::forgetLeadingWindows() {
     closeMemberMenu();
     leadingWindows() = {};
@@ -137,7 +137,7 @@ void GuildMgr::ShowGuildTtileEditDialog(bool show) {
     madeOnce(leadingWindows().titleEdit)->show(show);
 }
 
-// --- For those that are open.
+// --- Updating and closing windows that are open.
 
 void GuildMgr::closeCreateDialog() {
     close(leadingWindows().create);
@@ -154,7 +154,7 @@ void GuildMgr::closeTitleDialog() {
 void GuildMgr::showGuildsAnew() {
     if (auto* const home = whileOpen(leadingWindows().home)) home->updateWithGuildData();
     if (auto* const info = whileOpen(leadingWindows().info)) info->updateWithGuildData();
-    // Who has been let in somewhere can't apply any more.
+    // The lists offer no guild to apply to once the player is in one.
     showSearchAnew();
     for (const auto type : {PelkoProtocol::GUILD_RANK_ALL, PelkoProtocol::GUILD_RANK_CITY}) showRankAnew(type);
 }

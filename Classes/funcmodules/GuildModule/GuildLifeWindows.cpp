@@ -67,7 +67,7 @@ void GuildMgr::showBoardAnew(bool olderCame) {
     if (auto* board = window<GuildChatLayer>(); board->isShowing()) board->UpdateChatList(olderCame);
 }
 
-// --- What has changed while they are open.
+// --- Updating windows that are open.
 
 void GuildMgr::showFlowersAnew() {
     if (auto* flowers = window<GuildFlowerDialog>(); flowers->isShowing()) flowers->RefreshDialog();

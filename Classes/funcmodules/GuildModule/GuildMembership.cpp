@@ -123,7 +123,7 @@ void fetched(const GuildCS_Response& answer) {
     guildCame(answer.stResponse.stGetGuildInfoCSRsp.stGuildDetailInfo);
 }
 
-// The player hears of it on the way home.
+// The player isn't a member any more and goes home. The message about it stays while the scene changes.
 void leftForGood(int text) {
     const uint64_t id = guildData()->myGuildId();
     const std::string name = guildData()->GetMyGuildDetailInfo().stGuildInfo.szGuildName;
@@ -186,7 +186,7 @@ void ranked(const GuildCS_Response& answer) {
     guilds()->showRankAnew(type);
 }
 
-// Who may do what has changed, on the HUD as well.
+// Members have got other rights, which changes their list and the HUD's buttons.
 void rightsChanged() {
     guilds()->showMembersAnew();
     if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
@@ -263,7 +263,7 @@ GuildRows membershipRows() {
                          guildData()->setStars(stars.ullWomanGlamourUid, stars.ullManGlamourUid);
                          GuildItemMgr::GetInstance()->showBoyAndGirlStar();
                      }},
-                    // What they tell comes with other messages as well.
+                    // Passed over: other messages tell the same.
                     {GUILD_NOTIFY_FIRST_ENTRY},
                     {GUILD_NOTIFY_APPLICANT_REPLIED}},
     };

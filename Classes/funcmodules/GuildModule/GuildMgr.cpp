@@ -19,7 +19,7 @@ bool GuildMgr::Init() {
     return IModuleMgr::Init();
 }
 
-// All that belongs to the account, and the scene's guild with it.
+// Forgets all that belongs to the account, and the guild on screen as well.
 bool GuildMgr::ResetModuleData() {
     forgetLeadingWindows();
     forgetMyGuild();

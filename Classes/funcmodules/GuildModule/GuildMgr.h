@@ -48,7 +48,7 @@ public:
     std::string titleInBrackets(int index) const;   // of the titles in use; "" without one
     int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
 
-    // --- Guilds and their members (GuildMembership.cpp). Nothing else can be pressed until the answers.
+    // --- Guilds and their members (GuildMembership.cpp). Until an answer has come, nothing else can be pressed.
 
     void SendCreateGuildReq(std::string_view name, std::string_view notice, int city);
     void SendModifyGuildCSReq(std::string_view name, std::string_view notice, int city);
@@ -74,14 +74,14 @@ public:
 
     // Into a guild's scene. The password is 0 for the own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
-    void SendLookReq();  // into any open one
+    void SendLookReq();  // into the scene of any open guild
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
 
     // --- The board, and gifts (GuildBoard.cpp).
 
     void SendSceneChatGuildCSReq(int kind, std::string_view text);  // GUILD_CHAT_TYPE: text or voice
-    void SendSceneChatListGuildCSReq();                             // more of it
-    void CheckBoardMsg();                                           // its first lines, unless they are there
+    void SendSceneChatListGuildCSReq();                             // fetches the next page of the board
+    void CheckBoardMsg();  // fetches the board's first page, unless that has been done
     void addChatMessageByClient(uint64_t fromUid, int kind);
     // A line as it reads: "" while a name in it is unknown, which is asked for.
     std::string boardText(const GuildChatData& line);
@@ -90,16 +90,16 @@ public:
     void SendChatGuildCSReq(uint64_t uid, std::string_view text);
 
     void SendSendGiftGuildCSReq(uint64_t uid, int giftId);  // 0: to all members
-    void SendNoticeMsgGuildReq();                           // what the player was given
-    void SendRecvGiftGuildCSReq();                          // its rewards
+    void SendNoticeMsgGuildReq();                           // fetches what the player was given
+    void SendRecvGiftGuildCSReq();                          // takes the rewards of those gifts
 
     // --- The money tree, tasks and red packets (GuildTasks.cpp).
 
     void SendFetchTreeInfo();
     void SendWaterTree(int waterId);
-    void SendHandUpRecv();   // the gold of a minute
-    void SendHongbao();      // packets for everybody
-    void SendHongbaoRecv();  // one for the player
+    void SendHandUpRecv();   // takes the gold that the tree gives each minute
+    void SendHongbao();      // hangs red packets for everybody on the tree
+    void SendHongbaoRecv();  // takes one of them
 
     void SendFetchTaskData();
     void SendFetchGuildMemberTask(int taskId);
@@ -109,14 +109,14 @@ public:
     void SendPublishGuildOfferTask();
     void SendFetchGuildOfferTaskInfo();
     void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
-    void SendCommonHongbaoReq();  // the reward task's packet is posted
+    void SendCommonHongbaoReq();  // posts a reward task's red packet
     void SendRecvCommonHongbaoReq(uint64_t poster, uint32_t time);
-    void sendFetchRewardTaskInfo();  // who took from the latest packet
-    void sendFetchPacketLog();       // from all of the day
-    void SendHBHistoryReq();         // all of them. The game goes on meanwhile
+    void sendFetchRewardTaskInfo();  // fetches who took from the latest packet
+    void sendFetchPacketLog();       // fetches who took from any packet of the day
+    void SendHBHistoryReq();         // fetches the packets of the day in the background
 
-    void tellOfTask();    // the members, wherever they are: a reward task was posted
-    void membersKnown();  // who has to be told waits no longer
+    void tellOfTask();    // tells the members, wherever they are, that a reward task was posted
+    void membersKnown();  // the list of members has come: `tellOfTask` goes on if it has waited for that
 
     // --- The scene and its HUD (GuildVisit.cpp).
 
@@ -158,7 +158,7 @@ public:
     void ShowGuildTitleDialog(bool show);
     void ShowGuildTtileEditDialog(bool show);
 
-    // For those that are open.
+    // These change windows that are open, and do nothing without them.
     void closeCreateDialog();     // the guild is founded
     void closeEditDialog();       // its changes are made
     void closeTitleEditDialog();  // the names are taken
@@ -188,11 +188,11 @@ public:
     void ShowGuildGetHongbaoWinDialog(int itemType, int value);
     void ShowGuildGetHongbaoLostDialog();
 
-    // For those that are open.
+    // These change windows that are open, and do nothing without them.
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
     std::vector<std::pair<int, int>> getGiftRewards()
-        const;  // ids and counts, as the open list of gifts adds them up
+        const;  // ids and counts, as the window of gifts has added them up
     void showTreeAnew();
 
     // --- Windows: tasks (GuildTaskWindows.cpp).
@@ -211,7 +211,7 @@ public:
     void showRewardTaskPublishDialog(int publicationsLeft);
     void showRewardTaskInfoDialog(const std::vector<notesInfo>& notes);
 
-    // For those that are open.
+    // These change windows that are open, and do nothing without them.
     void showTaskAnew(int taskId);
     void showTaskMembersAnew();
     void showRewardTaskProgress(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress);
@@ -220,14 +220,14 @@ public:
 
 private:
     void forgetLeadingWindows();
-    void gotMaterial(engine::Object* drop);  // in the guild's scene: it is heard, and counted
+    void gotMaterial(engine::Object* drop);  // something that dropped in the guild's scene has been collected
 
     GuildData data_;
     GuildPackets packets_;
     engine::Ref<GuildMainUI> hud_;
     uint64_t selectedMember_ = 0;
-    bool goesHome_ = true;      // with the next answer to leaving
-    bool tellsOfTask_ = false;  // once the members are known
+    bool goesHome_ = true;      // whether leaving the guild's scene leads home, and not to a friend
+    bool tellsOfTask_ = false;  // `tellOfTask` waits for the list of members
 };
 
 inline GuildMgr* guilds() {

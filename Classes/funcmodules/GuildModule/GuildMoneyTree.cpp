@@ -25,7 +25,7 @@ MapItemLayer* guildItems() {
 
 }  // namespace
 
-// --- In the scene.
+// --- The tree in the scene.
 
 void GuildItemMgr::addTree() {
     constexpr int isThere = 175, fromLeft = 168, fromBottom = 169;
@@ -61,7 +61,7 @@ void GuildItemMgr::RefreshMoneyTreeStatus(int state) {
     if (treeItem_) treeItem_->setStatus(static_cast<ProduceState>(state));
 }
 
-// --- Its clock. The server's word at each entry replaces it.
+// --- The tree's clock. It runs here, and the server sets it right each time when the player enters.
 
 void GuildItemMgr::SetGuildTreeItem(const GuildTreeInfo& tree) {
     tree_ = tree;
@@ -103,7 +103,7 @@ void GuildItemMgr::nextTreePhase() {
     tree_.bHaveSendHongbao = tree_.bHaveRecvHongbao = tree_.bLeastHongbaoCount = 0;
 }
 
-// --- What is known of it.
+// --- What is known of the tree.
 
 void GuildItemMgr::SetGuildTreeItemStautus(MONEYTREE_SET_STATUS which, int value) {
     uint8_t* const flags[] = {&tree_.bCanWater, &tree_.bHaveSendHongbao, &tree_.bHaveRecvHongbao};

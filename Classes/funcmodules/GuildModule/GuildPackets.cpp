@@ -7,7 +7,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// The first who got the most, from there to the end.
+// Marks the one who got the most; of several, the first.
 void markBest(std::span<notesInfo> takers) {
     const auto best = std::ranges::max_element(takers, {}, &notesInfo::value);
     if (best != takers.end()) best->kind = notesInfo::best;

@@ -36,7 +36,7 @@ SailWindows& sailWindows() {
     return kept;
 }
 
-// The news has been seen.
+// The player has seen the news about the fleet, so its mark goes.
 void clearMark() {
     GuildMgr::GetInstance()->GetGuildData()->SetHasGuildSailNew(false);
     if (GuildMainUI* hud = GuildMgr::GetInstance()->getMainUI()) hud->SetGuildSailNew(false);
@@ -112,7 +112,7 @@ void GuildSailMgr::onFetchShipListRsp(uint64_t uid, const SailGuildShipRsp& ship
     if (dialog && dialog->shownUid() == uid) dialog->updateDialog(ships);
 }
 
-// Who waited for it sees it sail.
+// If the player waits in the window of the fleet's members, the map opens as soon as the fleet has left.
 void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
     auto* const waiting = whileOpen(sailWindows().members);
     if (waiting && waiting->isInFront() && position.iPointID) {

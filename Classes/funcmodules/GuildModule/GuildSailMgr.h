@@ -20,7 +20,7 @@ public:
     int GetModuleType() override { return GuildSailModule; }
     bool ResetModuleData() override;
 
-    // Nothing else can be pressed until their answers.
+    // Until an answer to one of these has come, nothing else can be pressed.
     void sendFetchSailStateReq(int flag = 0);  // the answer opens the window that fits
     void sendEnrollGuildSailReq();
     void sendFetchEnrolledListReq();
@@ -29,7 +29,7 @@ public:
     void sendFetchSailLogReq();
     void sendGetRewardReq();
 
-    // Quietly, while somebody waits for it: who has joined, and whether it has left.
+    // Asks in the background, while the player waits for the fleet: who has joined, and whether it has left.
     void lookAfterFleet();
 
     void onFetchSailStateRsp(const PelkoProtocol::SailGuildStateRsp& state);
@@ -46,10 +46,10 @@ public:
     void showShipListDialog(uint64_t uid);
     void showGuildSailMapDialog(bool show);
     void showGuildSailLogDialog(bool show);
-    void showGuildSailFeedDialog(int pointId);  // the player is a hero there
+    void showGuildSailFeedDialog(int pointId);  // tells the player that he is one of the voyage's heroes
 
 private:
-    bool isHero_ = false;  // of the last log
+    bool isHero_ = false;  // whether the last log names the player as a hero
 };
 
 inline GuildSailMgr* fleet() {

@@ -87,7 +87,7 @@ void GuildMgr::SendHBHistoryReq() {
     });
 }
 
-// Without their names the members are asked for first, and only once.
+// Without the list of members, that is fetched first, but only once; `membersKnown` then goes on.
 void GuildMgr::tellOfTask() {
     constexpr int taskPosted = 9;
     constexpr size_t most = 20;
@@ -129,11 +129,11 @@ void gotGold(const GuildCS_Response& answer) {
     if (gold.iRecvGold > 0 && guilds()->isInGuildScene()) guilds()->ShowGuildGoldAnimationEffect(true);
 }
 
-// Every member hears of it, wherever he is.
+// The tree bears red packets. Every member is told, wherever he is.
 void packetsHang(const GuildCS_Response&) {
     constexpr int text = 302;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-    // As a guest he has another guild's tree before him.
+    // A guest in another guild sees that guild's tree, which hasn't changed.
     if (!DataManager::getInstance()->isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember()))
         return;
     guildScene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
@@ -147,7 +147,7 @@ void gotPacket(const GuildCS_Response& answer) {
     guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
 }
 
-// The windows for tasks belong into the guild's scene: who has left it meanwhile isn't bothered.
+// These windows belong to the guild's scene, so they don't open for a player who has left it meanwhile.
 void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;

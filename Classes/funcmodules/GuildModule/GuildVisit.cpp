@@ -24,7 +24,7 @@
 
 using namespace PelkoProtocol;
 
-// --- Coming and going.
+// --- The player comes and goes.
 
 void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
     askAndWait<GuildCS_Request>(GUILD_ENTER, [&](GuildCS_Request& request) {
@@ -33,7 +33,7 @@ void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
 }
 
 void GuildMgr::SendLookReq() {
-    askAndWaitForAny<GuildCS_Request>(GUILD_LOOK_AROUND, [](auto&) {});  // he comes in as by GUILD_ENTER
+    askAndWaitForAny<GuildCS_Request>(GUILD_LOOK_AROUND, [](auto&) {});  // the server answers as to GUILD_ENTER
 }
 
 void GuildMgr::SendLeaveGuildCSReq(uint64_t guildId, bool goHome) {
@@ -63,7 +63,8 @@ void buildScene() {
     auto* const town = MapItemMgr::getInstance();
     town->RemoveAllMapItemEvent();
     town->removeAllItems();
-    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);  // the friend's whose town led here is gone
+    // The player no longer visits the friend from whose town he may have come.
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
     GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
     // From one guild to the next the scene stays: only its people change.
     if (SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD)) return;
@@ -74,10 +75,10 @@ void buildScene() {
 
 }  // namespace
 
-// The scene's first frame reads who is there: that comes first.
+// Keeps the data first, because the scene's first frame reads who is there.
 void GuildMgr::entered(const EnterGuildCSRsp& guild) {
     keepGuild(data_, guild);
-    DialogsManager::GetInstanse()->CloseAllDialog();  // the new scene may open an invitation
+    DialogsManager::GetInstanse()->CloseAllDialog();  // before the new scene, which may open an invitation
     buildScene();
     showMainUI(true);
     hud_->SetBtnNoticeNew(guild.bHaveNewGiftMsg);
@@ -91,7 +92,8 @@ void GuildMgr::entered(const EnterGuildCSRsp& guild) {
     GuildItemMgr::GetInstance()->SetGuildTreeItem(guild.stGuildTreeInfo);
 }
 
-// On the way to a friend the scene has changed already. Windows close with it: one may tell why he leaves.
+// If the player leaves for a friend's town, the scene has changed already. No window is closed here, since one may
+// tell why he has to leave.
 void GuildMgr::left() {
     data_.LeaveGuild();
     if (!isInGuildScene()) return;
@@ -104,7 +106,7 @@ void GuildMgr::left() {
 
 void GuildMgr::forgetMyGuild() {
     data_.clearMyGuildData();
-    showGuildsAnew();  // an open window would still offer to enter or to quit it
+    showGuildsAnew();  // an open window would still offer to enter that guild or to quit it
     SetGuildBoardNew(false);
     ChatMgr::getInstance()->SetGuildBoardReward(false);
     showBoardAnew(false);
@@ -161,7 +163,7 @@ void somebodyWasSentAway(const GuildCS_Response& answer) {
     guilds()->UpdateGuildMainUI();
 }
 
-// Also comes without a request of its own, after a look around.
+// The answer to GUILD_ENTER, and also to GUILD_LOOK_AROUND.
 void cameIn(const GuildCS_Response& answer, const Asked& asked) {
     if (asked.isHere()) guilds()->entered(answer.stResponse.stEnterGuildCSRsp);
 }
@@ -195,7 +197,7 @@ void GuildMgr::showMainUI(bool show) {
     hud_->UpdateGuildMainUI();
 }
 
-// Flowers for all cost as much as there are people.
+// The price of flowers for all depends on how many people are there, so their window changes, too.
 void GuildMgr::UpdateGuildMainUI() {
     if (hud_) hud_->UpdatePartUI(nullptr);
     showFlowersAnew();

@@ -22,7 +22,7 @@ const Answers<Beg_Notify> notices{
               [](auto& notice) { help()->processUpdateHelpTimesNotify(notice.stNotifyParam.stBegFreeNtf); }}},
     .isWaitedFor = false};
 
-// Each kind of request begins with the kind of help.
+// Sends a request that says only which kind of help it is about; `part` is that request's place in the message.
 template <class Part>
 void askFor(int command, int kind, Part part) {
     askAndWait<Beg_Request>(

@@ -52,7 +52,7 @@ const HelpMgr::Help* HelpMgr::helpOf(int kind) const {
     return found == helps_.end() ? nullptr : &found->second;
 }
 
-// One building a day in each town; cars as long as there is room.
+// In each friend's town the player may help one building a day, and park as many cars as there is room for.
 bool HelpMgr::canHelpByUid(int kind, uint64_t uid) const {
     if (!uid) return true;
     const Help* help = helpOf(kind);

@@ -19,11 +19,11 @@ public:
     int GetModuleType() override { return HelpModule; }
     bool ResetModuleData() override;
 
-    // Whether the player may help in that town. 0: the own.
+    // Whether the player may help in that player's town. 0 stands for his own.
     bool canHelpByUid(int kind, uint64_t uid) const;
-    // Whether that player has asked for it, so that today's help is free. 0: anybody.
+    // Whether the player may help there and still has free help left today.
     bool hasFreeHelpTimeByType(int kind, uint64_t uid) const;
-    bool needShowAlert(int kind) const;  // that this help costs something
+    bool needShowAlert(int kind) const;  // whether to warn the player that this help costs something
 
     // --- Windows.
     void showNewHelpDlg();  // the page that was open last
@@ -50,7 +50,7 @@ public:
 private:
     // What the player has done of one kind today, and for whom he still can.
     struct Help {
-        int given = 0, free = 0, rewarded = 0;  // so many are free, so many bring a reward
+        int given = 0, free = 0, rewarded = 0;  // times: helped so far, free of charge, needed for the reward
         bool reachedLimit = false;
         std::vector<PelkoProtocol::BegFriend> friends;
 

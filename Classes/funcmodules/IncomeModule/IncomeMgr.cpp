@@ -28,7 +28,8 @@ bool isIncome(int type) {
     return std::ranges::count(types, type) || (type >= 285 && type <= 294);
 }
 
-// The account's id comes from outside: one that isn't plain has no file.
+// The account's id comes from outside and becomes part of a path: with other characters than these it gets no
+// file.
 std::string fileOfAccount() {
     const std::string& openId = DataManager::getInstance()->openId;
     const auto isPlain = [](char letter) {

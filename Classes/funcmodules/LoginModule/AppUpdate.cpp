@@ -5,8 +5,8 @@
 #include "engine/core/Director.h"
 #include "platform/PlatformBridge.h"
 
-// The platform SDK reports on threads of its own. Each report travels whole to the main thread, which alone keeps
-// it.
+// The platform SDK reports on threads of its own. Each report is posted to the main thread as a whole, and only
+// that thread touches what is stored of it.
 
 namespace {
 
@@ -24,7 +24,8 @@ void LoginMgr::DelayCallFetchSaveUpdateInfo(long fullSize, const std::string& ne
     engine::post(
         [=, this] {
             update_ = {newFeature, fullSize, patchSize, status};
-            // Twice on purpose: a notice, when there is one, then the dialog.
+            // Called twice on purpose: the first call shows the notice when the report has a status, the second
+            // the dialog.
             showAppUpdate();
             engine::post([this] { showAppUpdate(); });
         },

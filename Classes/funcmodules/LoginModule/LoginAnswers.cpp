@@ -37,7 +37,8 @@
 #include "engine/device/Clock.h"
 #include "platform/JavaBridge.h"
 
-// What a login and a town set in motion. The server expects the requests in this order.
+// What the game does when a login has succeeded and when the player's town has come. The server expects the
+// requests in this order.
 
 using namespace PelkoProtocol;
 
@@ -101,7 +102,8 @@ void askWhoNeedsHelp() {
     for (int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) HelpMgr::getInstance()->sendFetchNeedHelpInfo(kind);
 }
 
-// The town scene, on its way in, fills the map itself.
+// For the first town after the start or a logout. The buildings aren't put on the map here: the town scene does
+// that as it opens.
 void beginFirstTown() {
     LoginMgr::GetInstance()->setInit(true);
     GuideMgr::GetInstance()->ShowVersionIntoPage(newsPage, false);
@@ -111,7 +113,7 @@ void beginFirstTown() {
     fire("firstLoginSuccess");
 }
 
-// After a lost connection, or on the way back from a friend.
+// For the player's own town when it comes again: after a lost connection, or a visit to a friend.
 void comeHome() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
     fire("backHomeFromFriend");
@@ -131,14 +133,14 @@ void askWhatIsMissing() {
     if (!user.isInitAvatarList()) ShopMgr::GetInstance()->FetchGotAvartarList();
 }
 
-// The server's day ends in UTC, the phone's where the player is.
+// Today by the server, whose day ends at midnight UTC, and by the phone, whose day ends at the player's midnight.
 std::pair<int64_t, std::time_t> today() {
     constexpr int day = 86400;
     return {DataManager::getInstance()->getServerTime() / day,
             TesselLib::CTimeUtility::GetTodayTime(engine::Clock::seconds(), 0)};
 }
 
-// What is counted by the day begins anew in open windows, too.
+// Open windows fetch their data again when a day ends, since daily counts start anew.
 void watchForMidnight() {
     constexpr int second = 1000;
     static int watch = -1;
@@ -160,7 +162,8 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();
     AdsMgr::getInstance()->SendFetchAdsInfo();
-    // A first login that was tried again is still the first.
+    // A relogin leaves the tutorial where it is, unless no town has come yet: then it is the first login, tried
+    // again.
     if (!g_isRelogin || !LoginMgr::GetInstance()->GetInit())
         GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
     GuideMgr::GetInstance()->tellEndAgain(login.wGuildStep);
@@ -168,14 +171,14 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
 
     ShopMgr::GetInstance()->SendLimitBuyedNumRequest();
     ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
-    IncomeMgr::GetInstance()->Init();  // its file is the account's
+    IncomeMgr::GetInstance()->Init();  // reads this account's file
     auto* const friends = FriendsMgr::GetInstance();
     if (g_isRelogin && guideAllows()) {
-        askWhoNeedsHelp();  // it may be another day
+        askWhoNeedsHelp();  // a new day may have begun, on which everybody can help again
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
-        ShopMgr::GetInstance()->FetchGotAvartarList();  // he may have bought one as the line broke
+        ShopMgr::GetInstance()->FetchGotAvartarList();  // one may have been bought just as the connection broke
     }
     GuildMgr::GetInstance()->ClearTmpGuildData();
     friends->SendFetchBlackList();
@@ -193,7 +196,7 @@ void LoginHandler::fetchTown() {
     PersonalMgr::getInstance()->UploadLastIcon();
     auto* const items = MapItemMgr::getInstance();
     if (g_isRelogin && !items->isVisitorScene() && items->HasBeenInitMapItem()) return SendGetBuildingInfo(true);
-    // The clouds ask for the town once they hide the present one.
+    // The clouds close over what is on screen, and then ask for the player's town.
     MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
 }
 
@@ -209,7 +212,7 @@ void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
 }
 
 void LoginHandler::OnGetDiamondInfo(const GetDiamondResponse& answer) {
-    if (GuideMgr::GetInstance()->GetCurGuideId()) return;  // the tutorial has diamonds of its own
+    if (GuideMgr::GetInstance()->GetCurGuideId()) return;  // the tutorial shows a number of its own
     DataManager* data = DataManager::getInstance();
     data->updateOneUserData(BASEINFO_TYPE_DIAMOND, answer.iDiamond);
     if (MainUI* hud = MainUIMgr::getUI()) hud->getMoneyUI()->update();

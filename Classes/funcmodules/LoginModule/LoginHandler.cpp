@@ -39,7 +39,7 @@ constexpr int mostRetries = 4;
 enum PostType { loginClosed = 1, newestVersion = 2 };
 enum CenterControl { playTimeReminder = 1, ban = 2, verification = 3 };
 
-// The server splits the device's description at these bars.
+// Replaces each "|" in a text, since the server splits the device's description there.
 template <size_t size>
 void putWithoutBars(char (&field)[size], std::string text) {
     std::ranges::replace(text, '|', '_');
@@ -140,14 +140,15 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
     const LoginoutResponseParam& param = answer.stLoginoutResponseParam;
-    // Nobody waits for what pops up.
+    // Notices and advertisements are fetched in the background: they leave the spinner alone, and the player isn't
+    // told of a failure.
     if (answer.bCommand == LOGINOUT_NOTICE || answer.bCommand == LOGINOUT_AD_URL) {
         if (answer.iResult) return;
         if (answer.bCommand == LOGINOUT_NOTICE)
             return AdsMgr::getInstance()->SetAdsData(param.stGetNoticeResponse);
         return AdsMgr::getInstance()->fullScreenPageCame(param.stGetAdUrlResponse);
     }
-    // Behind the clouds, or for a reconnection, the player has waited for it.
+    // The spinner goes, unless the same request is sent once more or only the diamonds have come.
     const bool goesOn = answer.iResult == loginOnceMore || answer.bCommand == LOGINOUT_DIAMOND;
     if (!goesOn) ProgressManager::GetInstance()->HideProgress();
     if (answer.iResult) return takeRefusal(answer);

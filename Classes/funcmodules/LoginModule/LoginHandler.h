@@ -11,13 +11,13 @@ namespace PelkoProtocol {
 struct ViewInfo_Notify;
 }
 
-// The login's messages. What a login and the first town set in motion stands in LoginAnswers.cpp.
+// The login's messages. What the game does after a login and when a town comes stands in LoginAnswers.cpp.
 class LoginHandler : public GamePlay::MsgHander {
 public:
     LoginHandler();
     void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
 
-    // Nothing of what they carry may come into a log.
+    // The login request carries secrets: they must never get into a log.
     void SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin);
     void SendDiamondRequest();
 
@@ -25,7 +25,7 @@ public:
     void SendGetBuildingInfo(bool relogin);
     void SendNoticeRequest();
 
-    static bool g_isRelogin;               // the login under way comes back to a game that ran
+    static bool g_isRelogin;               // this login continues a game that was already running
     static int m_gLoginRequestRetryCount;  // how often the server has asked for the same login again
 
 private:

@@ -52,7 +52,7 @@ bool LoginMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
-// The layer with the pages over the town outlives the account.
+// These pages lie on a layer that stays after a logout, so they have to be closed.
 bool LoginMgr::ResetModuleData() {
     StartingPage::getInstance()->close();
     VersionIntoPage::Show(false, 0);
@@ -109,13 +109,13 @@ void LoginMgr::onLoginError(int code) {
     const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(code);
     const std::string reason = error ? error->szMsg : "";
     if (SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return logOutBecause(reason);
-    // Whoever is in his town may look at it until he has read why he has to go.
+    // In the town the player is logged out only after he has read the reason and closed the box.
     MessageBoxMgr::GetInstance()->TellInAnyScene(reason + " " + gameText(loginAgainText),
                                                  {this, &LoginMgr::onLogoutConfirmed});
 }
 
 void LoginMgr::logOutBecause(std::string_view reason) {
-    // The logout closes the game's own boxes.
+    // The platform shows the reason, since the logout closes the game's own boxes.
     if (!reason.empty()) engine::showMessageBox(reason);
     Ovo_Logout(false);
 }
@@ -131,7 +131,7 @@ void LoginMgr::DelayCallReconnect() {
 }
 
 void LoginMgr::offerReconnect() {
-    // What was waited for won't come, and would stand in front of the offer.
+    // The spinner and the clouds would hide the question, and the answers they wait for won't come any more.
     ProgressManager::GetInstance()->HideProgress();
     MainUIMgr::getInstance()->ClearCloudEffect();
     MessageBoxMgr::GetInstance()->AskInAnyScene(gameText(reconnectText), {this, &LoginMgr::onReconnectAnswer});
@@ -147,7 +147,7 @@ bool LoginMgr::offersReconnect() {
 
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
     auto* const connection = GamePlay::MessageManager::GetInstance();
-    if (connection->IsConnected()) return;  // a logout has closed the box, and the player is back by now
+    if (connection->IsConnected()) return;  // a logout closed the box, and the player has logged in since
     if (answer != MESSAGE_BOX_OK) return Game::getInstance()->logoutKondel();
     Game::getInstance()->reloginKondel();
     ProgressManager::GetInstance()->ShowProgress();
@@ -156,7 +156,7 @@ void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
 // --- Notices.
 
 void LoginMgr::SendNoticeRequest() {
-    // Settings that an earlier resource update has brought count from here on.
+    // From here on, files that a resource update has downloaded go before those of the app.
     engine::Files& files = engine::Files::get();
     std::vector<std::string> paths = files.searchPaths();
     paths.insert(paths.begin(), files.writablePath());

@@ -33,12 +33,12 @@ public:
     bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return LoginModule; }
-    bool ResetModuleData() override;  // the notices outlive a logout
+    bool ResetModuleData() override;  // keeps what the notice server has said
 
     void Enter();  // puts the login layer into its scene
     LoginUI* GetLoginUI() const { return ui_; }
     void SetLoginViewBtnEnabled(bool enabled);
-    // A login has 15 seconds, as long as the login scene is there to tell.
+    // Gives a login 15 seconds. Both do nothing outside the login scene.
     void SetLoginTimer();
     void ClearLoginTimer();
 
@@ -47,10 +47,10 @@ public:
     void SendLogoutRequest(const std::string& openId);
     void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the own town
     void SendDiamondRequest();
-    // Every way out that the player did not choose: it says why.
+    // Logs the player out and tells him why. For every logout that he didn't choose himself.
     void logOutBecause(std::string_view reason);
     void onLoginError(int code);
-    bool isRelogin() const;  // the login under way comes back to a game that ran
+    bool isRelogin() const;  // this login continues a game that was already running
 
     // Whether a town has come since the start or the last logout, and whether the map shows it.
     bool GetInit() const { return hasTown_; }
@@ -72,12 +72,12 @@ public:
     // Whether a login through that platform may start by itself.
     bool CanQuickLogin(int platform) const;
 
-    // Any thread. Soon offers the player to connect again.
+    // Asks the player soon whether to connect again. May be called from any thread.
     void DelayCallReconnect();
-    void takeBackReconnect();  // the game has done so by itself
-    bool offersReconnect();    // and the player hasn't answered yet
+    void takeBackReconnect();  // closes that question: the game has reconnected by itself
+    bool offersReconnect();    // whether that question still waits for its answer
 
-    // --- The operators' word to someone who plays.
+    // --- Messages from the game's operators to a player.
     void showLongTimeGameTip(const std::string& traceId, const std::string& text);
     void showForbidGame(const std::string& traceId, const std::string& text);
     void showForceAuthentication(const std::string& traceId, const std::string& json);
@@ -85,14 +85,14 @@ public:
     void addNotify();  // reminders for the days without the game
 
     // --- The app's update, as the platform SDK reports it from any thread.
-    void ShowUpdateVesionDialog();  // asks the SDK
+    void ShowUpdateVesionDialog();  // asks the SDK whether there is an update
     void DelayCallFetchSaveUpdateInfo(long fullSize, const std::string& newFeature, long patchSize, int status);
     void ChangeDownloadAppProgressForAndroid(long received, long total);
     void ChangeDownloadAppStateForAndroid(int state, int errorCode, const std::string& errorMsg);
     void ChangeDownloadGormProgressForAndroid(const std::string& url, long received, long total);
     void ChangeDownloadGormStateForAndroid(const std::string& url, int state, int errorCode,
                                            const std::string& errorMsg);
-    void UpdateAndroidVersionUpdateDialog();  // with what was reported last
+    void UpdateAndroidVersionUpdateDialog();  // shows the last report in the open window
     long getReceiveDataLen() const { return download_.received; }
     long getTotalDataLen() const { return download_.total; }
     int getDownloadState() const { return download_.state; }

@@ -10,8 +10,8 @@ enum { dailyOn = 80, dailyLevel = 81, dailyTime = 82, absenceOn = 83, absenceTim
 constexpr int dailyText = 131, absenceText = 132;
 constexpr int minute = 60, day = 86400;
 
-// Seconds until that time of day comes tomorrow. To experienced players only a reminder that is at least a day
-// away is of use.
+// Seconds until the next daily reminder, whose time of day is a parameter. For experienced players it is at least
+// a day away.
 int untilDailyReminder(int now, int level) {
     const int time = gameParameter(dailyTime);
     if (level <= gameParameter(dailyLevel)) return time - time % minute - now + day;

@@ -3,7 +3,7 @@
 // What this device remembers of the player's draws.
 namespace drawNotes {
 
-// Of one lottery, today.
+// How often the player has drawn at one lottery today.
 int drawsToday(int lotteryId);
 void countDraws(int lotteryId, int draws);
 

@@ -6,7 +6,7 @@
 
 class NewItemPage;
 
-// A card that shows an item: its page and its name.
+// A card that shows an item and its name.
 class LotteryDetailItemNew : public LayoutCell {
 public:
     static const LayoutBinding layout;

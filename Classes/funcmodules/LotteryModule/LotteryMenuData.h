@@ -3,7 +3,7 @@
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 
-// A lottery on offer. The times that came with it run on here.
+// A lottery on offer, with clocks for the times that the server gave in seconds.
 struct tagLotteryMenuData {
     explicit tagLotteryMenuData(const PelkoProtocol::ClientLotteryConfig& offer) : config(offer) {
         end.start(offer.iEndTime);
@@ -11,7 +11,7 @@ struct tagLotteryMenuData {
     }
 
     PelkoProtocol::ClientLotteryConfig config;
-    Countdown end;    // of one for a time
+    Countdown end;    // until the lottery closes, unless it stays open
     Countdown pause;  // before the next daily draw
 
     bool isForATime() const { return config.bType == PelkoProtocol::LOTTERY_FOR_A_TIME; }

@@ -143,7 +143,7 @@ void LotteryMgr::OnLotteryResponse(const LotteryDrawRsp& draw) {
     showWhatWasPaid(draw.stCost);
 }
 
-// Hammers that were missing have cost diamonds.
+// Tells the player how many diamonds were paid for missing hammers.
 void LotteryMgr::showWhatWasPaid(const ItemList& cost) {
     int diamonds = 0;
     for (const Item& item : std::span(cost.astItem, cost.wNumber)) {

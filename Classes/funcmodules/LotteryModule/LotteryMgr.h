@@ -22,7 +22,7 @@ public:
     bool ResetModuleData() override;
 
     void SendFetchLotteryRequest();   // its answer opens the lottery
-    void openLottery(int lotteryId);  // the same, at that one
+    void openLottery(int lotteryId);  // opens the window at this lottery
     void SendLotteryRequest(int lotteryId, int times);
 
     AbstractDialog* GetLotteryDialog();

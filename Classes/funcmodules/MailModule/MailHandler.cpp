@@ -17,7 +17,7 @@ const Answers<Mail_Response> answers{
 }  // namespace
 
 void MailHandler::SendFetchMailNumReq() {
-    ask<Mail_Request>(MAIL_COUNT);  // nobody waits for the red dot
+    ask<Mail_Request>(MAIL_COUNT);  // without the spinner: this is only for the red dot
 }
 
 void MailHandler::SendFetchMailReq(uint16_t offset) {

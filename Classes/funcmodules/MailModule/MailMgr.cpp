@@ -92,7 +92,8 @@ void MailMgr::SendDelMutiMailReq() {
 void MailMgr::UpdateMailData(const FetchMailRsp& page) {
     constexpr int pageSize = 20;
     count_ = page.wTotalNumber;
-    // The window has closed meanwhile, or a mail before this page has gone: then the page's place is another one.
+    // This page can't be used when the window has closed, or when earlier mails were deleted so that it would
+    // leave a gap.
     if (!whileOpen(dialog_) || page.wOffset > mails_.size()) return SetMailNum(count_);
 
     const std::span mails(page.stMailList.astMail, page.stMailList.bNumber);
@@ -100,7 +101,7 @@ void MailMgr::UpdateMailData(const FetchMailRsp& page) {
     for (size_t place = page.wOffset; const Mail& mail : mails) {
         if (place < known) {
             mails_[place] = mail;
-        } else if (!std::ranges::count(mails_, mail.dwIndex, &Mail::dwIndex)) {  // new ones push the others on
+        } else if (!std::ranges::count(mails_, mail.dwIndex, &Mail::dwIndex)) {  // known ones may come again
             mails_.push_back(mail);
         }
         ++place;

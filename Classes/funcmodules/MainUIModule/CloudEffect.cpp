@@ -28,11 +28,12 @@ void CloudEffect::registerWithTouchDispatcher() {
 
 void CloudEffect::onEnter() {
     Layer::onEnter();
-    // The shared layers have moved to another scene, which stopped the clouds on their way.
+    // The clouds' layer may have moved to another scene, which stops animations: the opening begins again.
     if (isOpening_) play("out");
 }
 
-// Clouds that close come from outside, and may be late.
+// Clouds that cover a place must be complete, so the frame waits for their pictures. While they still close, a
+// late picture does no harm.
 void CloudEffect::visit(const engine::Transform& parentModelView) {
     std::optional<engine::Patience> isWhole;
     if (!isClosing_) isWhole.emplace();
@@ -90,7 +91,7 @@ void CloudEffect::_onInAniEnd() {
     auto* const login = LoginMgr::GetInstance();
     switch (way_) {
         case Way::home:
-            ProgressManager::GetInstance()->ShowProgress();  // the clouds would stay for ever without an answer
+            ProgressManager::GetInstance()->ShowProgress();  // the clouds alone would wait for ever
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
             return FriendsMgr::GetInstance()->VisitLastFriend();

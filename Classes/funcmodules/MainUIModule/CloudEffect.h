@@ -15,7 +15,7 @@ public:
     bool init();
 
     void FirstHome();                    // opens over the own town
-    void StartEnterFriend(bool goHome);  // closes; then the own town, or the friend's whose visit began last
+    void StartEnterFriend(bool goHome);  // closes, then asks for the own town or the last chosen friend's
     void EnterFriendComplete();
     void StartEnterDisplayStand();
     void EndEnterDisplayStand();

@@ -40,7 +40,7 @@ void DisPlayStandFriendMainUI::updataMainUIData() {
 }
 
 void DisPlayStandFriendMainUI::updataPlayerInfo() {
-    // What is not known of the owner yet is asked for and comes by itself.
+    // What isn't known of the owner yet is fetched, and shown when it comes.
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     face_.show(owner, {.head = avatarHolder,
                        .vipFrame = vipShellHolder,
@@ -51,14 +51,14 @@ void DisPlayStandFriendMainUI::updataPlayerInfo() {
         hud::showNode(node, false);
     }
     showProsperity();
-    // The number beside the name is the owner's; a stranger's isn't known.
+    // The prosperity is known only of friends. For a stranger its place stays empty.
     std::string number;
     auto* const friends = FriendsMgr::GetInstance();
     for (const auto* list : {&friends->GetDisplayGameFriend(), &friends->GetDisplayPlatformFriend()}) {
         const auto row = std::ranges::find(*list, owner, &friendInfo::uid);
         if (row == list->end()) continue;
         number = std::to_string(row->prosperity);
-        DataManager::getInstance()->getUserData()->setCurProsperity(row->prosperity);  // its tip says the same
+        DataManager::getInstance()->getUserData()->setCurProsperity(row->prosperity);  // read by its tooltip
     }
     hud::write(prosperity.get(), number);
 }

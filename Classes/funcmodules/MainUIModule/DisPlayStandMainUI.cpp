@@ -103,7 +103,7 @@ void DisPlayStandMainUI::onEnter() {
 void DisPlayStandMainUI::onExit() {
     EventDispacher::getInstance()->removeEvent(this, "systemtimecomplete");
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
-    // Nobody would hear the answer to what it asks at its end.
+    // At its end the countdown asks for the server's time, and from now on nothing here takes that answer.
     stopCountdown();
     DisplayStandHud::onExit();
 }
@@ -184,7 +184,7 @@ void DisPlayStandMainUI::_TimerCallBack(engine::Object*) {
     if (secondsLeft_ > 0) {
         hud::write(tfCountDown.get(), PelkoUtil::toHHMMSS(--secondsLeft_));
     } else {
-        AdsMgr::getInstance()->SendTimeSyncReq();  // its answer looks anew
+        AdsMgr::getInstance()->SendTimeSyncReq();  // its answer refreshes the reward button
     }
 }
 

@@ -182,7 +182,7 @@ void GuildMainUI::SetGuildBoardNewMsg(bool isNew) {
 }
 void GuildMainUI::SetGuildSailNew(bool isNew) {
     hud::showNode(iconNew_guildSail, isNew);
-    // The town's guild button has no other news to tell then.
+    // Without news in the guild, the guild button of the town's HUD loses its mark, too.
     if (MainUI* town = MainUIMgr::getUI(); town && !isNew) town->SetGuildNew(false);
 }
 

@@ -57,7 +57,7 @@ void ExperienceBar::update() {
     if (!fill_) return;
     const UserData* user = DataManager::getInstance()->getUserData();
     const int needed = user->getExpOfCurLevel();
-    // At the highest level it goes on growing.
+    // At the highest level the experience grows beyond what a level needs.
     const float share =
         needed > 0 ? std::min(1.f, static_cast<float>(user->getCurExp()) / static_cast<float>(needed)) : 0;
     const engine::Size size{fullWidth_ * share, fill_->contentSize().height};

@@ -52,8 +52,8 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
     showAnyPicture();
 }
 
-// The last answers bring the port and the car parks, one a frame: the map is whole once frames pass in which
-// nothing more is asked for.
+// The port and the car parks come last, with answers of their own. The map counts as complete after some frames in
+// which no new picture was asked for.
 void LoadingProgressLayer::leaveSoon() {
     constexpr int calm = 8;
     constexpr float longest = 3;

@@ -26,7 +26,7 @@ public:
     void onExit() override;
     void visit(const engine::Transform& parentModelView) override;
     void registerWithTouchDispatcher() override;
-    bool touchBegan(engine::Touch*) override { return visible(); }  // else the comic or clouds are in front
+    bool touchBegan(engine::Touch*) override { return visible(); }  // hidden, it lets touches through
 
 private:
     void build();

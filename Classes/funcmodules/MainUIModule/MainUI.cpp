@@ -192,7 +192,8 @@ void MainUI::ShowUI(bool show) {
         ResetQuestLayerPos();
         return;
     }
-    // Only the editing that the mansion asked for leads back to it, and no later one.
+    // This event brings the player back to the mansion's window after he made room for its next level. A later
+    // editing must not do that.
     EventDispacher::getInstance()->removeEvent(this, "EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
     setLeftBackGroupButtonVisible(false);
     setTrafficGroupButtonVisible(false);

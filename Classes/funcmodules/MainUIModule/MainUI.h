@@ -17,7 +17,7 @@ class NumberSignal;
 // An entry of the HUD that opens with the player's level.
 struct BtnLevelSwitch {
     engine::Node* node;
-    int isOn;  // above 0; or `platformVip`
+    int isOn;  // above 0: switched on; `platformVip`: as `ActivityMgr` decides
     bool usesOtherLevel;
     int level, otherLevel;
 
@@ -217,7 +217,7 @@ private:
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
     std::vector<engine::Weak<engine::Node>> otherMenu_;  // in their order on screen
-    // What arrives piece by piece is counted in one number.
+    // A gain that arrives in several pieces. One balloon shows their sum.
     struct Gain {
         int amount = 0;
         engine::Weak<engine::Node> tip;  // while it shows

@@ -138,7 +138,7 @@ void MainUI::_onPressPlane() {
 void MainUI::_onPressSail() {
     if (!levelAllows(158)) return;
     auto* const sail = SailMgr::getInstance();
-    // What has just arrived comes first, unless a quest leads to the port.
+    // New ships and ship parts are shown first, unless a quest leads the player to the port.
     if (!GuideMgr::GetInstance()->isInQuestGuideAction()) {
         if (sail->getShipUpdate()) return sail->showDockDialog(true);
         if (sail->getShipPartUpdate()) return sail->showDockPartDialog(true);

@@ -13,7 +13,7 @@
 #include "data/player/DataManager.h"
 
 void MainUI::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
-    // By type; mall and port have none.
+    // In the order of MAINUI_BUTTON_TYPE. Mall and port have no mark.
     const std::array<engine::Node*, 9> marks{iconCapsuleNew,  iconPackageNew,  iconGarageNew,
                                              iconShopNew,     iconWishPoolNew, nullptr,
                                              iconActivityNew, nullptr,         iconExchangeNew};

@@ -143,7 +143,7 @@ void MainUI::openPage(int webViewType, int questCondition) {
     QuestMgr::GetInstance()->SendFinishCondRequest(questCondition);
 }
 
-// The menu stays open, and the edit mode hides the whole HUD.
+// The menu needn't be closed, since the edit mode hides the whole HUD.
 void MainUI::enterMoveMode() {
     auto* const layers = LayerManager::getInstance();
     if (layers->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;

@@ -50,7 +50,7 @@ bool MainUIMgr::Init() {
 
 bool MainUIMgr::ResetModuleData() {
     removeFloatTip();
-    // What is new to this player is nothing to the next one. Most marks come back with the answers to a login.
+    // The marks belong to the account that has logged out. The answers to the next login set most of them again.
     for (const auto type : {MAINUI_BUTTON_LOTTERY, MAINUI_BUTTON_GARAGE, MAINUI_BUTTON_SHOP})
         setNewVisible(type, false);
     ui_->setMarketNew(false);

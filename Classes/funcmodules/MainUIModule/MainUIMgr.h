@@ -37,7 +37,7 @@ public:
 
     void enter();  // brings the HUD, in the player's own town
     void leave();
-    void enterSpeForSwitchScene();  // with the town scene
+    void enterSpeForSwitchScene();  // what else is due when the town scene opens
     void leaveForSceneSwitch();
 
     // Marks on the HUD's buttons.
@@ -57,7 +57,7 @@ public:
     void PlayEnterDisplayStandCloudEffect(bool start);
     void ClearCloudEffect();
 
-    // Balloons tell when they begin and end.
+    // Balloons call these when they begin and end.
     void addFloatUp(FloatTipUp* tip);
     void removeFloatUp(FloatTipUp* tip);
     void addFloatDown(FloatTipDown* tip);

@@ -13,7 +13,7 @@ using engine::Point;
 
 namespace {
 
-// Menus take each other's place.
+// (0, 0) for a button that can't be seen because a menu has taken its place.
 Point shownPlace(const engine::Node* node) {
     return node && node->visibleWithAncestors() ? hud::placeOf(node) : Point{};
 }
@@ -104,7 +104,7 @@ void MainUI::floatTips(int itemId, int amount) {
         floatFrom(visit, tip, visit->getHomeBtnPos() + above(visit->getHomeButton()));
     } else if (DataUtils::isSpecItemID(itemId)) {
         tip = FloatTipDown::create(itemId, amount);
-        // Below the experience stands the prosperity, which it isn't about.
+        // A balloon for experience moves further aside, or it would seem to be about the prosperity below.
         const Point beside = itemId == BASEINFO_TYPE_EXP ? Point{70, 54} : Point{20, 0};
         floatFrom(this, tip, getBtnPosByID(itemId) + beside);
     } else {
@@ -136,7 +136,7 @@ void MainUI::showContractTip(bool show) {
     if (!businessTip_) businessTip_ = makeOrderTip(this);
     if (!contractTip_) contractTip_ = makeOrderTip(this);
     auto* const timers = TimerManager::getInstance();
-    timers->removeTimer(orderTipTimer_);  // the next order may be ready before they have gone
+    timers->removeTimer(orderTipTimer_);  // or it would remove the bubbles of a new order
     if (show) {
         showOrderTip(businessTip_, tipLayer);
         showOrderTip(contractTip_, tipLayer2);

@@ -44,7 +44,7 @@ void MoneyUI::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
 }
 
-// Windows free their tree, and the holder with it, without closing the bar.
+// The check is needed because a window may free the node that holds this bar without closing the bar.
 void MoneyUI::_onAttrChange(engine::Object*) {
     if (isShowing()) update();
 }
@@ -76,7 +76,7 @@ void MoneyUI::_onShowPay() {
 }
 
 void MoneyUI::_onShowTip(engine::Node* node, int textId) {
-    // The diamonds stand at the window's edge.
+    // The diamonds are at the window's edge, where a centred tooltip has no room.
     const float shift = textId == 18 ? 20 : node->contentSize().width / 2;
     hud::showTip(node, gameText(textId), 340, {shift, 0});
 }

@@ -8,9 +8,9 @@ class MapMgr;
 // to the left), 2 = tile x + 1 (down and to the right), 3 = tile y - 1 (up and to the right), -1 = nowhere.
 class AIPathMgr {
 public:
-    // One of the straight roads that leave a tile, to its end: how many tiles that is.
+    // Chooses one of the straight roads that leave a tile. `target` is its end, the result its length in tiles.
     static int getLongPath(MapMgr* map, engine::Point start, engine::Point& target, int& direction);
-    // A step of so many tiles, unless it leaves the rectangle.
+    // Chooses a direction for a step of so many tiles, which ends at `target`. -1 if that would leave `area`.
     static int getRandomPosInRect(engine::Point place, engine::Point step, const engine::Rect& area,
                                   engine::Point& target);
 };

@@ -43,7 +43,7 @@ public:
     virtual engine::Size getTileSize();  // tiles in x, tiles in y
     virtual void setTileSize(engine::Size size);
     virtual void showTopTips(bool) {}
-    virtual void passivate();  // back into its class's pool, or done for
+    virtual void passivate();  // kept for reuse in its class's pool, or freed
     // Marks and frees the item's footprint on the tile grid.
     virtual void setTileState(engine::Point, engine::Size) {}
     virtual void clearTileState(engine::Point, engine::Size) {}

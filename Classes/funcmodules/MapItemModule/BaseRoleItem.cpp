@@ -66,7 +66,7 @@ void BaseRoleItem::setActionState(ROLE_ACT_STATE state) {
     image()->setImage();
 }
 
-// A tile is twice as wide as high, and so are the steps.
+// `speed_` is how far a step goes to the side. Tiles are twice as wide as high, so it goes half as far up or down.
 void BaseRoleItem::walk() {
     const Point rest = target_ - place_;
     const float distance = std::hypot(rest.x, rest.y), step = speed_ * std::hypot(1.f, 0.5f);

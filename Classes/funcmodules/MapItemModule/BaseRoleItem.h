@@ -28,10 +28,10 @@ public:
     void process();
     void randomState();  // stands, or goes somewhere
     void setActionState(ROLE_ACT_STATE state);
-    void setSpeed(float speed) { speed_ = speed; }  // points a step
+    void setSpeed(float speed) { speed_ = speed; }  // in points for each step
     void standAt(engine::Point place);              // at once, wherever he was
 
-    // In the player's hand, and down again on that tile.
+    // The player takes him in hand, and puts him down again on a tile.
     void lift();
     void drop(engine::Point tile);
 
@@ -44,11 +44,11 @@ public:
 protected:
     static constexpr int endless = -1;
 
-    // The direction of a way from there, and its end. -1 when there is none.
+    // Chooses a way that begins at `from`: its direction, or -1 when there is none. `target` is its end.
     virtual int findWay(engine::Point from, engine::Point& target);
-    virtual int actionCount() const { return 2; }  // the first so many of ROLE_ACT_STATE come by themselves
+    virtual int actionCount() const { return 2; }  // how many of ROLE_ACT_STATE he chooses from by himself
     virtual int stepsOf(ROLE_ACT_STATE state) const { return state == ROLE_STANDS ? 10 : endless; }
-    virtual MapMgr* map() const;  // on which he walks
+    virtual MapMgr* map() const;  // the map that he walks on
     virtual engine::Point tileAt(engine::Point place) const;
     BaseRoleItemImage* image() const;
 
@@ -60,6 +60,6 @@ private:
     ROLE_STATE state_ = ROLE_PLAIN;
     ROLE_ACT_STATE action_ = ROLE_STANDS;
     float speed_ = 1;
-    int steps_ = 0;  // in this action
+    int steps_ = 0;  // since this action began
     engine::Point place_, target_;
 };

@@ -12,7 +12,7 @@ public:
     void clearTileState(engine::Point, engine::Size) override {}
 
 protected:
-    static bool tapCounts();  // nobody is editing the town
+    static bool tapCounts();  // false while the player edits the town
     static void tellFriendsOnly();
     void drawAnew();
 };

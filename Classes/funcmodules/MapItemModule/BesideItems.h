@@ -42,12 +42,12 @@ protected:
         itemLayer()->removeItem(item.getItemImage(), false);
         item.passivate();
     }
-    // In the middle of the screen, with the tip that a tap opens.
+    // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
     static void present(MapItem& item) {
         LayerManager::getInstance()->getTownSceneLayer()->bringToMiddle(*item.getItemImage());
         item.onClick();
     }
-    // On the tile that it knows.
+    // Puts an item on the map, on the tile that it was given before.
     void putOnMap(MapItem& item) {
         item.getItemImage()->setVisible(isShown_);
         itemLayer()->addItem(item.getItemImage(), false);

@@ -7,8 +7,9 @@
 class MapItemLayer;
 struct tagBuilding_Client;
 
-// What stands beside the land of the town on screen. Its feature calls `dataCame` whenever it knows more about it,
-// even before the buildings stand. Everything is always made anew, by `build`.
+// The base for things of one kind beside the town's land, such as ports or parking lots. The feature that they
+// belong to calls `dataCame` when it has got new data, which may be before the town's buildings are there. Every
+// change makes all of them anew, by `build`.
 class BesideTown : public engine::Object, public TownNeighbour {
 public:
     bool init();
@@ -16,17 +17,17 @@ public:
     void townLoaded(uint64_t) override;
     void removeAll() override;
     void placeAgain() override;
-    void forget() { knownTown_ = 0; }  // its data, with the account
+    void forget() { knownTown_ = 0; }  // for a logout: the data belongs to the account
 
 protected:
     virtual void build() = 0;
     virtual void clear();
-    // Another level opens more of it. A friend's town doesn't change with the player's.
+    // The player has reached another level at home, which may open more of these things.
     virtual void playerRose() { placeAgain(); }
     // One second of all constructions and earnings. False when nothing runs.
     virtual bool countDown() = 0;
 
-    void dataCame(int visitedLevel);  // 0: as before
+    void dataCame(int visitedLevel);  // of the visited player; 0: as before
     bool isLoaded() const { return isLoaded_; }
     void startClock();
     void buildAfterCountDown() { isOutdated_ = true; }
@@ -44,7 +45,7 @@ private:
     void tick(engine::Object*);
     void levelChanged(engine::Object*);
 
-    uint64_t knownTown_ = 0;  // whose data came last
+    uint64_t knownTown_ = 0;  // the player whose data came last
     int visitedLevel_ = 0;
     int clock_ = -1;
     bool isLoaded_ = false, isOutdated_ = false;

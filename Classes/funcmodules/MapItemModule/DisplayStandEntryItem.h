@@ -17,7 +17,7 @@ public:
     void onClick() override;
     void onVisitorClick() override;
 
-    void setItemStatus(DisplayStandEntryStatus status) { entryStatus_ = status; }  // then `setEntryItemImage`
+    void setItemStatus(DisplayStandEntryStatus status) { entryStatus_ = status; }  // `setEntryItemImage` shows it
     DisplayStandEntryStatus getItemState() const { return entryStatus_; }
     void setEntryItemImage() { drawAnew(); }
     void closeTips();

@@ -37,11 +37,11 @@ bool isAmount(int itemId) {
     return itemId >= BASEINFO_TYPE_GOLD && itemId <= BASEINFO_TYPE_EXP;
 }
 
-// Of money, experience and charm one icon shows all; hearts and things come in numbers.
+// Money and experience are shown by one icon, whatever the amount. Hearts and things get several icons.
 bool isMoney(int itemId) {
     return isAmount(itemId) && itemId != BASEINFO_TYPE_HEART;
 }
-// However many pieces there are, they share few icons.
+// How many pieces one icon stands for, so that there are never more than 20 icons.
 int unitsAnIcon(int itemId, int count) {
     constexpr int mostIcons = 20;
     const int least = (std::max(count, 1) - 1) / mostIcons + 1;
@@ -140,7 +140,7 @@ void DropController::dropItems(const std::vector<DropItemData>& drops, bool flag
 }
 
 void DropController::clearDropItems() {
-    // Clouds drift on over a town that the player leaves for a while.
+    // Clouds lie on the same layer. They stay, since the player may leave the town only for a while.
     BaseLayer* const layer = LayerManager::getInstance()->getDropLayer();
     for (const auto& child : std::vector(layer->children())) {
         if (!dynamic_cast<MapEffectImage*>(child.get())) layer->removeChild(child);

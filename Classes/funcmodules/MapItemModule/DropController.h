@@ -22,17 +22,18 @@ class DropController : public engine::Object {
 public:
     static DropController* getInstance();
 
-    engine::Point getDestPos(int itemId);  // on the screen
+    engine::Point getDestPos(int itemId);  // where on the screen such a gain flies to
 
     void dropItems(MapItem* item, int multiplier);  // what the item yields
-    // One attribute of the player: at a building that is sold, or at any item.
+    // An amount of one attribute of the player, such as gold, at a building or at any item.
     void dropItems(MapItem* item, int attribute, int value);
     void dropBaseItems(BaseItem* item, int attribute, int value);
-    // Side by side, or scattered with small icons for what comes in numbers.
+    // The first shows one icon for each kind of item, side by side. The second scatters several for hearts and
+    // things.
     void dropItems(engine::Point point, const std::vector<PelkoProtocol::Item>& items);
     void dropItems(engine::Point point, const std::vector<PelkoProtocol::Item>& items, bool flag);
     // With the flag, materials bounce twice only.
     void dropItems(const std::vector<DropItemData>& drops, bool flag);
 
-    void clearDropItems();  // the place is left
+    void clearDropItems();  // when the player leaves the place
 };

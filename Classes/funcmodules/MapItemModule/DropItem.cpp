@@ -55,7 +55,8 @@ void DropItem::drop(int index, Point start, Point middle, Point destination, boo
     }));
 }
 
-// Only now is it known where the HUD's button will lie on the map: the player may have moved it meanwhile.
+// The place of the HUD's button on the map is computed only now, since the player may have moved the map
+// meanwhile.
 void DropItem::afterDrop() {
     const Point way = _convertDest(destination_) - position();
     runAction(engine::sequence({

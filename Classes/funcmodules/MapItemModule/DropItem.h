@@ -16,7 +16,7 @@ public:
 
     int getItemID() const { return itemId_; }
     int getItemNum() const { return count_; }
-    void playArrival() const;  // as it sounds on the HUD
+    void playArrival() const;  // the sound that fits this gain
 
 private:
     void afterDrop();

@@ -86,7 +86,8 @@ int FarmlandItem::getNextStageLeftTime() {
     const int time = growthTime();
     if (time <= growingSteps) return 0;
     const Progress now = progress(time, growingSteps);
-    // The game may have slept, and the server's time may be longer than the table's.
+    // The limits are needed: the game may have been in the background for long, and the server's time may be
+    // longer than the table's.
     stage_ = std::clamp(now.step, 0, growingSteps);
     return now.secondsInStep;
 }

@@ -19,7 +19,7 @@ public:
     void playFoisonAni() override;
     void Grow() override;
 
-    // As the server tells it.
+    // Sets the crop and its time as the server has sent them.
     void setCrop(int cropId, int leftSeconds);  // below 1: the crop's whole time
     void PlantSeed(int cropId);
     void Water() { setStatus(PelkoProtocol::STATE_FIELD_GROWING); }
@@ -27,7 +27,7 @@ public:
 
     int getCropID() const { return crop_; }      // 0: nothing grows
     int getCropStage() const { return stage_; }  // 0 to 3, 3 is ripe
-    int getNextStageLeftTime();                  // brings the stage up to date; the seconds that it has lasted
+    int getNextStageLeftTime();                  // updates the stage; returns the seconds since it began
 
 private:
     void sow();

@@ -61,11 +61,13 @@ void FunctionMenu::setMenuBtnEnable(int index, bool enabled) {
     engine::Button* const buttons[] = {btnOk, btnClose, btnSell, btnRotation, btnRecycle};
     if (index < 0 || index >= 5 || !buttons[index]) return;
     buttons[index]->setEnabled(enabled);
-    // Whether it may stay changes with every tile; what can't be done with it at all would only hide the place.
+    // Confirm and cancel are only greyed. The other buttons are hidden when this building doesn't allow them, so
+    // that they don't cover the map.
     if (index >= 2) buttons[index]->setVisible(enabled);
 }
 
-// The menu hangs at the middle of the building's picture, and the picture stands on its parent's origin.
+// Puts one row of buttons below the building and one above it. The menu's own position is the middle of the
+// building's picture, which stands on the parent's origin.
 void FunctionMenu::clearTheView() {
     if (!buttons || !tools || !parent()) return;
     constexpr float rowHeight = 68, barHeight = 112;
@@ -80,7 +82,7 @@ void FunctionMenu::clearTheView() {
     tools->setPosition({width / 2, top - bottom - rowHeight / 2});
 }
 
-// The building is moved, and the town under it as well.
+// The buttons are placed anew in each frame, since both the building and the map can be moved.
 void FunctionMenu::onEnter() {
     ItemMenu::onEnter();
     scheduleUpdate();

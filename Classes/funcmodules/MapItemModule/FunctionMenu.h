@@ -35,7 +35,7 @@ public:
 
     void setInfo(MapItem* item, int operationStatus);
     void close() { letGo(); }
-    int getItemDir() const { return direction_; }    // the target's, when it was taken in hand
+    int getItemDir() const { return direction_; }    // of the target when it was taken in hand
     void setMenuBtnEnable(int index, bool enabled);  // in the order above: 0 is confirm, 1 cancel, 2 sell ...
     // The buttons stand above and below the building, wherever it is by now.
     void clearTheView();

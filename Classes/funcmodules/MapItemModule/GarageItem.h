@@ -13,7 +13,7 @@ public:
     void setTileState(engine::Point, engine::Size) override {}
 
     void setAniInfo(int id, engine::Point tile);
-    void setIsPureAni(bool pure) { pureAni_ = pure; }  // nothing but the animation of that id
+    void setIsPureAni(bool pure) { pureAni_ = pure; }  // shows only the animation that its id names
     bool isPureAni() const { return pureAni_; }
 
 private:

@@ -14,9 +14,9 @@ public:
     int getUserType() const { return userType_; }
     void FreshFashion(int avatarId, int gender);
     engine::Point getPosByHead();
-    void updateTitle();  // that he has in the guild, over his head
+    void updateTitle();  // shows his title in the guild over his head
 
-    // What he plays with the one whose uid is his invite id.
+    // An action that he plays together with the player whom `setInviteID` names.
     void startSpecAction(const tagAvartarActionInfo& action);
     void stopSpecAction();
     void showStarEffect(int kind);  // the best man (1) or woman (0) of the guild

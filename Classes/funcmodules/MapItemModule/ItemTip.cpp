@@ -44,7 +44,7 @@ void ItemTip::putAt(engine::Point place, float scale) {
     setScale(scale);
     if (!layoutRoot_ || !layoutRoot_->childCount() || !parent()) return;
     const engine::Size window = engine::Director::get().winSize();
-    const engine::Node& balloon = *layoutRoot_->children().front();  // it still unfolds, what is in it doesn't
+    const engine::Node& balloon = *layoutRoot_->children().front();  // still growing, but its children aren't
     const engine::Rect box = toWorld().apply(balloon.childrenBox());
     const auto into = [](float low, float length, float least, float most) {
         return std::max(least - low, std::min(0.f, most - low - length));

@@ -14,7 +14,7 @@ MainBuildingItem::~MainBuildingItem() {
     engine::log("MainBuildingItem::~MainBuildingItem()");
 }
 
-// There is only one: it is not kept.
+// There is only one mansion, so no pool keeps it for reuse.
 void MainBuildingItem::passivate() {
     finalize();
 }

@@ -18,7 +18,7 @@ public:
     void onClick() override;
     void onVisitorClick() override;
 
-    void setMallItemStatus(MallItemStatus status) { mallStatus_ = status; }  // then `setMallEntryItemImage`
+    void setMallItemStatus(MallItemStatus status) { mallStatus_ = status; }  // `setMallEntryItemImage` shows it
     MallItemStatus getMallItemState() const { return mallStatus_; }
     void setMallItemInfo(const PelkoProtocol::SimpleMall& mall) { mall_ = mall; }
     PelkoProtocol::SimpleMall& getMallItemInfo() { return mall_; }  // its manager counts the time down

@@ -103,7 +103,7 @@ void MallEntryItemMgr::clear() {
     BesideItems::clear();
 }
 
-// In the player's data, too: the gates are made anew from there.
+// The time also has to run in the player's data, since the gates are made anew from there.
 bool MallEntryItemMgr::countDown(MallEntryItem& item) {
     if (item.getMallItemState() != MALL_BUILDING) return false;
     SimpleMall& mall = item.getMallItemInfo();

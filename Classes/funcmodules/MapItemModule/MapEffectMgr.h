@@ -13,7 +13,7 @@ public:
     MapEffectMgr();
     ~MapEffectMgr() override;
 
-    void AddEffectById(int id);  // once is enough
+    void AddEffectById(int id);  // does nothing if the effect is there already
     void RemoveEffectById(int id);
     void RemoveAllEffect();
     void RefreshEffectPostion();  // the owned area has grown

@@ -30,7 +30,7 @@ public:
     virtual void setActivatingHelp(bool active) { helpActive_ = active; }
     virtual void playImmediatelyCompleteAni() {}
     virtual void playFoisonAni() {}
-    virtual void deleteMoneyTip();  // what it cost, rising from it
+    virtual void deleteMoneyTip();  // shows the price that was paid, rising from the building
 
     // The building's own row, whatever grows on it.
     const tagBuilding_Client* building() const;

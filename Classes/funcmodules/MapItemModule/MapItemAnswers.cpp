@@ -53,7 +53,8 @@ bool _getNextValidPos(Point tile, engine::Size size, Point& next) {
 
 }  // namespace
 
-// In each town the buildings are numbered from 1: what comes late mustn't change a friend's.
+// Every town numbers its buildings from 1. An answer about the player's own town may come when he visits a friend,
+// and must not change the friend's building with the same number.
 MapItem* MapItemMgr::ownItem(uint32_t uid) const {
     return isVisitorScene() ? nullptr : getMapItemBySeqId(uid);
 }
@@ -106,7 +107,7 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     }
 }
 
-// By the time of the answer the player has let go of the building, or taken another one in hand.
+// For an answer that comes when the player has let go of the building, or has taken another one in hand.
 void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
     const OneBuildingInfo& info = answer.stBuildingDetail;
     MapItem* item = getMapItemBySeqId(info.dwSeq);
@@ -161,7 +162,7 @@ void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {
     removeItemByTag(item->getItemImage()->tag(), true);
 }
 
-// The mansion alone grows so.
+// Only the mansion can be upgraded.
 void MapItemMgr::processUpgradeResponse(uint32_t uid) {
     dataManager()->getCityData()->upgradeMansionLevel();
     auto* mansion = dynamic_cast<MainBuildingItem*>(ownItem(uid));
@@ -175,7 +176,7 @@ void MapItemMgr::processUpgradeResponse(uint32_t uid) {
 }
 
 void MapItemMgr::refusedBuildingOperation() {
-    // To look for room, the mansion's tiles were set free.
+    // The search for room for its next level may have freed the mansion's tiles. It takes them again.
     MapItem* mansion = getMapItemById(CityData::mansionId);
     if (!mansion || FunctionMenu::getInstance()->getTarget() == mansion) return;
     mansion->setTileState(mansion->getItemImage()->getTilePos(), mansion->getItemImage()->getTileSize());
@@ -272,7 +273,7 @@ void MapItemMgr::processAccelerateResponse(uint32_t uid) {
     if (MapItem* item = ownItem(uid)) item->playImmediatelyCompleteAni();
 }
 
-// A field took the chosen crop; when it was the last empty one, the sowing is over.
+// Called when a field has been sown. When no field is empty any more, the sowing ends.
 void MapItemMgr::processEmptyFarmland() {
     if (hasEmptyFarmland()) return;
     forgetChosenCrop();
@@ -285,7 +286,7 @@ void MapItemMgr::processEmptyFarmland() {
 void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState, uint64_t helpingUid) {
     MapItem* item = getMapItemBySeqId(uid);
     if (!item) return;
-    // By now the player may decide on the next offer.
+    // The menu may be open for another building's offer by now.
     if (HelpApproveMenu::getInstance()->getTarget() == item) HelpApproveMenu::getInstance()->close();
     if (helpState == HELP_OFFERED && helpingUid == UserData::g_UserId) {
         constexpr int hearts = 3, feed = 3;

@@ -21,8 +21,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int askAgain = 10000, mostRetries = 2;             // a result, and how often it is worth it
-constexpr int alreadyHelped = 10103, helpNotWanted = 11203;  // results that still tell how the building stands
+constexpr int askAgain = 10000, mostRetries = 2;             // the server is busy; how often to ask again
+constexpr int alreadyHelped = 10103, helpNotWanted = 11203;  // errors that come with the building's state
 constexpr size_t farmBatch = 6, productionBatch = 100;
 
 MapItemHandler* handler() {
@@ -146,9 +146,9 @@ const Answers<BatchBuildingOp_Response> batchAnswers{
              {BATCH_ACCEPT_HELP, [](auto&) { townItems()->prossAcceptAllHelpResponse(); }}},
     .isWaitedFor = false};
 
-// --- Waits that were paid for.
+// --- What the player paid to finish at once.
 
-// Whoever has left meanwhile finds it done when he returns.
+// If the player has left the town there is nothing to show: he finds it finished when he returns.
 void takeAccelerated(const Accelerate_Response& answer, const Asked& asked) {
     if (!asked.isHere()) return;
     SoundManager::GetInstance()->PlayEffect("sound/SpeedUp.mp3");
@@ -181,8 +181,7 @@ const Answers<Accelerate_Response> accelerateAnswers{{{anyCommand, takeAccelerat
 
 // --- Help.
 
-// The server is busy: the same request once more, if there was one. Only so often, until something has been
-// answered.
+// For a busy server: sends the same request again, but only `mostRetries` times in a row. False when it didn't.
 template <class Request>
 bool retries(const Asked& asked, int& count) {
     const auto& request = asked.request<Request>();
@@ -197,7 +196,7 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
     const GiveHelpRsp& help = answer.stResponseParam.stGiveHelp;
     handler()->helpRetries = 0;
     if (!answer.wResult) {
-        // Friends help too, unasked.
+        // Without a request this tells that a friend has helped the player.
         if (asked.request<Help_Request>().bCommand)
             FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
         player()->setProduceLeftTimes(help.iRemHelpTimes);
@@ -215,7 +214,7 @@ void takeHelpBought(const Help_Response& answer, const Asked& asked) {
     player()->setBuyHelpTimes(bought.wHelpBuyTimes);
     player()->setTotalHelpBuyTimes(bought.wToltalHelpBuyTimes);
     FriendsMgr::GetInstance()->RefreshFriendsBuyHelpDialog();
-    // Whoever has left meanwhile keeps it for another building.
+    // A player who has left that town keeps the help that he bought for another building.
     if (bought.iSeq == -1 || !asked.isHere()) return;
     handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
 }
@@ -234,7 +233,7 @@ const Answers<Help_Response> helpAnswers{
              {HELP_GIVE, takeHelpGiven},
              {HELP_BUY, takeHelpBought}},
     .refused = [](auto& answer, auto& asked) {
-        // What is paid for may have been done all the same.
+        // Buying isn't repeated: it may have worked, and the player would pay twice.
         if (answer.wResult == askAgain && answer.bCommand != HELP_BUY) {
             retries<Help_Request>(asked, handler()->helpRetries);
             return Refusal::keepQuiet;
@@ -252,7 +251,7 @@ void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     if (!asked.isHere()) return;  // the same residents live in other towns
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     player()->resetNPCHeartInfo(heart.iNpcID, false);
-    PeopleMgr::getInstance()->updateHeartCollection();  // the day's last one hides those of the others
+    PeopleMgr::getInstance()->updateHeartCollection();  // after the day's last one the others hide theirs
 }
 
 void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {

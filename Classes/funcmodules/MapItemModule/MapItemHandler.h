@@ -39,7 +39,7 @@ public:
     // The steps are shown one after the other, as the taps were.
     void OnBatchOpResponse(const PelkoProtocol::BatchOp_Response& answer);
 
-    int helpRetries = 0, heartRetries = 0;  // since something of the kind was answered
+    int helpRetries = 0, heartRetries = 0;  // requests repeated in a row
 
 private:
     void sendFarmBatch(const std::vector<BatchOpData>& entries);

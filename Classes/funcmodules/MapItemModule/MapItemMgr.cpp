@@ -51,18 +51,18 @@ namespace {
 constexpr size_t buildingsAStep = 170;  // about 20 ms of a weak phone's frame, and as much for new pictures
 constexpr unsigned newPicturesAStep = 20;
 
-// A building's main class in its table.
+// Whether a building's time runs in that state. `kind` is its main class in the table.
 bool countsDown(int kind, int state) {
     if (kind == BUILDING_FRUIT_TREE) return state == STATE_TREE_GROWING;
     return kind == BUILDING_PRODUCTION && (state == STATE_BUILDING || state == STATE_PRODUCING);
 }
 
-// A field without a crop is empty, whatever it says of itself.
+// A field without a crop is empty, whatever state the server gives.
 ProduceState stateOf(int kind, int state, int attachId) {
     return kind == BUILDING_FARMLAND && attachId <= 0 ? STATE_FIELD_EMPTY : static_cast<ProduceState>(state);
 }
 
-// What it grows or makes, and how far it is.
+// Sets what a building grows or makes, and how much time that still takes.
 void applyState(MapItem* item, int kind, int state, int attachId, int leftTime) {
     if (kind == BUILDING_FARMLAND && attachId > 0) {
         static_cast<FarmlandItem*>(item)->setCrop(attachId, leftTime);
@@ -188,8 +188,7 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     wasLoaded_ = true;
 }
 
-// Whether each building stands where the server has it. An answer that was lost with the connection may have
-// changed the town there alone.
+// Whether each building stands where the server has it. They differ if an answer was lost with the connection.
 bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
     const FunctionMenu* menu = FunctionMenu::getInstance();
     std::map<uint32_t, const OneBuildingInfo*> expected;
@@ -214,7 +213,8 @@ bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
 }
 
 void MapItemMgr::loadStep() {
-    // On the way from the mall its scene closes what opens, and a full town may open windows.
+    // Coming from the mall, loading waits until the town's scene has begun: a town that is complete may open
+    // windows, and the mall's scene would close them.
     if (!itemLayer()->onStage()) return;
     const bool isFilled = loaded_ == buildings_.size();
     const size_t end = std::min(loaded_ + buildingsAStep, buildings_.size());
@@ -298,7 +298,7 @@ MapItem* MapItemMgr::_createMapItem(const tagBuilding_Client* row, Point tile, i
             item = ProductBuildingItem::create(kind);
             break;
         case BUILDING_CROP:
-            // No item: from now on it is sown where the player taps.
+            // A crop is no item of its own. From now on the fields that the player taps are sown with it.
             chosenCrop_ = row->dwID;
             return nullptr;
         case BUILDING_LANDSCAPE:
@@ -378,7 +378,7 @@ bool MapItemMgr::removeItemById(int buildingId) {
 }
 
 void MapItemMgr::removeAllItems() {
-    // All three are about items that go now.
+    // These windows belong to items that are removed now.
     FunctionMenu::getInstance()->close();
     HelpApproveMenu::getInstance()->close();
     closeItemDialog();

@@ -98,7 +98,7 @@ public:
     void setNeighboursShown(bool shown);
     void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
     void refreshOutMapItem();
-    void showBallon(bool show);  // beyond the land
+    void showBallon(bool show);  // the balloon outside the town's land
     void AddEffectById(int id);
     void RemoveEffectById(int id);
 
@@ -113,13 +113,13 @@ public:
     void sendDeleteReq(uint32_t uid, int from);
     void SendMoveMainItem(engine::Point tile);
     void sendBuildingUpgradeRequest(uint32_t uid, int payment);
-    void sendBuildingProduceRequest(uint32_t uid, int command);              // and fruit trees
-    void sendReplenishment(uint32_t uid);                                    // the missing materials for gold
-    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // fields
+    void sendBuildingProduceRequest(uint32_t uid, int command);              // production buildings, fruit trees
+    void sendReplenishment(uint32_t uid);                                    // buys missing materials with gold
+    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // only for fields
     void sendBuildingAccelerateRequest(uint32_t uid, int command);
     void sendVisitorHelpRequest(uint32_t uid, int command, int operation);
     void sendFetchHelpInfoRequst(uint64_t ownerUid);
-    void sendBuyPruduceTimes(uint32_t uid);  // more help today, and the first of it there
+    void sendBuyPruduceTimes(uint32_t uid);  // buys more help for today, and helps that building
     void sendHeartOperationRequest(int npcId);
     void sendNPCperateResquest(int npcId, int command);
     void sendBatchHarvestRequest();
@@ -133,7 +133,7 @@ public:
     void processMoveResponse(const PelkoProtocol::OneBuildingInfo& building);
     void processDeleteResponse(uint32_t uid, int from);
     void processUpgradeResponse(uint32_t uid);
-    void refusedBuildingOperation();  // the mansion stands where it stood
+    void refusedBuildingOperation();  // the mansion stays where it was
     // One step of a production, a field or a tree.
     struct Produced {
         uint32_t uid = 0;
@@ -157,7 +157,7 @@ public:
     // --- Sowing field after field with one crop.
     int getChosenCrop() const { return chosenCrop_; }  // 0: nothing
     void forgetChosenCrop() { chosenCrop_ = 0; }
-    void processEmptyFarmland();  // a field took it
+    void processEmptyFarmland();  // ends the sowing when no field is empty
 
     // --- Many at once. The commands are BUILDING_BATCH_OP_CMD.
     bool isBatchOp() const { return isBatchOp_; }
@@ -165,7 +165,8 @@ public:
     void doProduceBatchOp(int command, const std::vector<uint32_t>& uids);
     void getCanOutputListProducingBuilding(std::vector<uint32_t>& uids);
     void getCanHelpListProducingBuilding(std::vector<uint32_t>& uids);
-    // Those that wait for materials: what the warehouse covers, and what needs gold for the rest.
+    // Buildings that wait for materials: those that the warehouse can supply, and those whose missing materials
+    // have to be bought.
     void getCanSupplyListProducingBuilding(std::vector<uint32_t>& covered, std::vector<uint32_t>& toBuy,
                                            int& price);
     bool needHelpAcceptProduceBuilding();
@@ -187,12 +188,12 @@ public:
     void showMansionNpcDialog();
     void ShowMansionSkinDialog();
     void showMansionReputationDialog();
-    AbstractDialog* getBuildUpgradeDialog();  // the first of them
-    AbstractDialog* getNPCDialog();           // that of the residents
+    AbstractDialog* getBuildUpgradeDialog();  // the first page
+    AbstractDialog* getNPCDialog();           // the residents' page
     MansionReputationDialog* getReputationDlg();
     void FreshMansionSkinDialog();
     void showNPCInfoDialog(const MansionNpcItemData& npc);
-    void setNPCInfoDialogTouchEnabled(bool enabled);  // of the list below it
+    void setNPCInfoDialogTouchEnabled(bool enabled);  // for the residents' list below that dialog
 
     // Asks for the diamonds once more when no answer comes.
     void processReSendDiamondRequest();
@@ -226,7 +227,7 @@ private:
     std::vector<PelkoProtocol::OneBuildingInfo> buildings_;
     std::vector<PelkoProtocol::BuildingExtraProp> extras_;
     std::vector<PelkoProtocol::Help> helps_;
-    size_t loaded_ = 0;  // of the buildings
+    size_t loaded_ = 0;  // how many buildings are on the map already
     bool hasPeople_ = false;
     uint64_t visitedUid_ = 0;
     int peopleCount_ = 0;

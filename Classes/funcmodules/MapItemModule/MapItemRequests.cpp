@@ -22,7 +22,7 @@ void askBuilding(BUILDING_CMD command, Fill&& fill) {
     askOnce<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
 }
 
-// What the mansion costs can't be paid twice by a second press.
+// The game waits for the answer, so that a second press can't pay for the same thing again.
 template <class Fill>
 void askMansion(BUILDING_CMD command, Fill&& fill) {
     askAndWait<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
@@ -136,7 +136,7 @@ void MapItemHandler::sendFarmBatch(const std::vector<BatchOpData>& entries) {
         for (const BatchOpData& entry : entries) {
             BatchOpReqInfo& info = request.astBatchOpReqInfo[request.bNum++];
             info.bCommand = static_cast<uint8_t>(entry.command);
-            // Every arm begins with the building.
+            // All kinds of entries begin with the building's number, so it can be set through any of them.
             info.stBatchOpReqBaseInfo.stSeedReq.dwBuildingSeq = static_cast<uint32_t>(entry.uid);
             if (entry.command == PRODUCE_SEED) {
                 info.stBatchOpReqBaseInfo.stSeedReq.dwCropsID = static_cast<uint32_t>(entry.value);
@@ -239,7 +239,7 @@ void MapItemHandler::SendNPCOperate(int npcId, int command) {
         command, [npcId](NPCOperate_Request& request) { request.stRequestParam.stNPCAddReq.iNpcID = npcId; });
 }
 
-// --- The manager's way to them.
+// --- The manager's functions, which pass the requests on.
 
 void MapItemMgr::sendCreateReq(int buildingId, Point tile, int direction, int from, int bagSeq) {
     handler_->SendCreateRequest(buildingId, tile, direction, from, bagSeq);

@@ -30,8 +30,8 @@ using engine::Point;
 namespace {
 
 constexpr int vipWatersAll = 10;
-constexpr float faded = 120;               // where it may not stay
-constexpr int isSold = 1, isRecycled = 2;  // where an old one goes
+constexpr float faded = 120;               // opacity where a building may not stay
+constexpr int isSold = 1, isRecycled = 2;  // what happens to a removed building
 enum ItemText { ASK_TO_SELL = 20, LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
 
 int status() {
@@ -55,7 +55,7 @@ PlayerItem* walkerOf(LayerItem* image) {
     return image ? dynamic_cast<PlayerItem*>(image->getBaseItem()) : nullptr;
 }
 
-// The tiles under a picture that may be on its way.
+// The tiles under a picture while it is dragged. The item itself keeps its old tiles until then.
 struct ImagePlace {
     explicit ImagePlace(LayerItem* image)
         : tile(MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(image->position())),
@@ -84,7 +84,7 @@ bool isDry(MapItem* item) {
     return item->getStatus() == STATE_FIELD_DRY || item->getStatus() == STATE_TREE_DRY;
 }
 bool isPlant(MapItem* item) {
-    const tagBuilding_Client* row = item->getConfig();  // a sown field's is its crop's
+    const tagBuilding_Client* row = item->getConfig();  // for a sown field, the crop's row
     return row && (row->bMainClass == BUILDING_CROP || row->bMainClass == BUILDING_FRUIT_TREE);
 }
 
@@ -147,7 +147,7 @@ void MapItemTouch::showPlace(LayerItem* image) {
         const bool isOwned = place.isOwned();
         image->setTilePos(place.tile);
         image->setAlpha(isOwned ? 255 : faded);
-        // Under the frame, the player wants to see what he saves.
+        // While a layout is saved the marks lie under the buildings, so that the player sees what he saves.
         place.mark(isOwned, status() != OPERATION_LAYOUT_SAVE);
     } else {
         const bool isFree = place.isFree();
@@ -206,7 +206,7 @@ void MapItemTouch::_onTouchBeganMapItem(engine::Object* payload) {
     LayerItem* image = imageIn(payload);
     PeopleMgr* people = PeopleMgr::getInstance();
     PlayerItem* walker = walkerOf(image);
-    // One who carries hearts waits for a tap.
+    // A walker with hearts isn't lifted, since a touch is meant to collect them.
     if (walker && !walker->getHeartCount() && !people->getCurrLifted()) people->setCurrLifted(walker);
     if (!townItems()->GetIsFlat()) return;
     showFlatAgain();
@@ -288,7 +288,7 @@ bool MapItemTouch::cancel(MapItem* item) {
     } else if (way == OPERATION_PLACE_FROM_SHOP || way == OPERATION_PLACE_FROM_BAG) {
         removeNewItem(item);
     } else if (way == OPERATION_LAYOUT_SAVE || way == OPERATION_LAYOUT_PLACE) {
-        // The edit module lets go of what is in hand, too: by then there must be nothing to cancel.
+        // This order matters: the edit module cancels what is in hand as well, and must find nothing to cancel.
         layers->setOperationStatus(OPERATION_NORMAL);
         EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     }
@@ -297,7 +297,7 @@ bool MapItemTouch::cancel(MapItem* item) {
     return true;
 }
 
-// As it stood before it was taken in hand.
+// Puts a building back to where it stood before it was taken in hand.
 bool MapItemTouch::putBack(MapItem* item) {
     MapItemImage* image = item->getItemImage();
     if (itemLayer()->hasLayerItem(image)) {
@@ -310,7 +310,7 @@ bool MapItemTouch::putBack(MapItem* item) {
     return true;
 }
 
-// Neither bought nor out of the bag yet; its tiles were never taken.
+// Removes a building that was neither bought nor taken out of the bag yet. It hasn't taken any tiles.
 void MapItemTouch::removeNewItem(MapItem* item) {
     const bool isEditing = status() != OPERATION_EDIT_MANY;
     townItems()->removeItemByTag(item->getItemImage()->tag(), false);

@@ -31,7 +31,7 @@ private:
     void showFlatAgain();
     void doVipFarmlandWater();
 
-    // False stops the operation: nobody hears of it.
+    // False when nothing was done: then no event is fired.
     bool operate(int operation, MapItem* item);
     void confirm(MapItem* item);
     bool cancel(MapItem* item);
@@ -41,6 +41,6 @@ private:
     void recycle(MapItem* item);
 
     engine::Weak<MapItem> flatItem_;  // in the flat view, the one that stands upright
-    bool isTouched_ = false;          // an item, since the last tap beside all of them
+    bool isTouched_ = false;          // an item was touched since the last tap beside all items
     bool skipsMove_ = true;           // only every second step of a drag counts
 };

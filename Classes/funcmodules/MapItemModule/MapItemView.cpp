@@ -129,7 +129,7 @@ void MapItemMgr::refreshFlat() {
 }
 
 void MapItemMgr::setNeighboursShown(bool shown) {
-    // They would only distract from the tutorial.
+    // They stay hidden during the tutorial, since they would distract from it.
     const bool areShown = shown && !isFlat_ && guideAllows();
     for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(areShown);
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int treePage = 11;  // of what is new
+constexpr int treePage = 11;  // the page that introduces the tree
 
 }  // namespace
 

@@ -59,7 +59,7 @@ MoorDataStruct* MoorItem::getData() const {
                      : MoorMgr::GetInstance()->GetMoorData()->GetMoorDataByMoorID(static_cast<int>(uid_));
 }
 
-// An empty berth always calls for ships.
+// An empty berth keeps its balloon, which calls for ships, even when the others are hidden.
 void MoorItem::showTopTips(bool show) {
     const MoorDataStruct* berth = getData();
     if (berth && image()) image()->showTopTips(show || berth->getStatus() == MOOR_EMPTY);

@@ -54,14 +54,14 @@ void MoorItemMgr::build() {
         const auto& table = config<SailConfigData>();
         const int built = static_cast<int>(berths.size());
         const int room = table.getMoorCountByMapBlock(ownersLevel(), landWidth());
-        // No more berths than ports.
+        // There can't be more berths than ports.
         const bool canOpen = SailMgr::getInstance()->getSailData()->getAllPortsData().size() > berths.size();
         for (int id = built + 1; id <= room; ++id) {
             if (table.getSailSeaPortConfigByID(id)) addBerth(notBuilt(id, canOpen && id == built + 1));
         }
         if (items_.size() == allBerths + 1) addTower(MoorItem::lastTower);
     }
-    // All on one tile: each one's picture lies at its own place from there.
+    // All berths stand on the same tile. Their images move the pictures from there to their places.
     const engine::Point tile = MapMgr::GetInstance()->getScaleBottomTile() + engine::Point{-6, 36};
     for (auto& item : items_ | std::views::reverse) {
         if (!item->building()) continue;

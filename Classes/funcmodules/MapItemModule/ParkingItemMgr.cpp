@@ -19,7 +19,7 @@ constexpr int levelToSee = 30;      // parameter
 constexpr int secondColumn = 7;     // its first lot's number
 constexpr int mostGatesBefore = 2;  // the lots stand further down, the more gates there are
 
-// It earned all the time that a car of its kind can.
+// Sets the car's parking time to the longest that its level allows, with which it has earned all it can.
 void finishEarning(Parkinglot& lot) {
     const auto* level =
         config<ParkingConfigData>().getCarInfoByCarLevel(static_cast<int>(lot.dwCarID), lot.wCarLv);

@@ -22,7 +22,7 @@ ParkingItemTxtTip* ParkingItemTxtTip::getInstance() {
 void ParkingItemTxtTip::show(std::string_view title, std::string_view info) {
     tfTitle->setText(title);
     tfInfo->setText(info);
-    // As high as what it tells.
+    // The tip is as high as its text.
     tfTitle->setPosition({tfTitle->position().x, tfInfo->position().y + tfInfo->contentSize().height + gap});
     const float height = tfTitle->position().y + tfTitle->contentSize().height + margin;
     panel->setContentSize({panel->contentSize().width, height});

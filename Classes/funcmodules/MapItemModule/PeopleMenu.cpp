@@ -67,7 +67,7 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
 void PeopleMenu::hangAt(engine::Rect figure) {
     constexpr float left = 10, right = 110, bottom = 90, top = 150, gap = 12;
     constexpr engine::Size ring{260, 170};
-    constexpr float ringBelow = 95;  // the menu's point
+    constexpr float ringBelow = 95;  // how far the ring reaches below the menu's position
     figure_ = figure;
     const engine::Rect person = parent()->toWorld().apply(figure);
     const engine::Size window = engine::Director::get().winSize(), actions = subMenuBg->contentSize();
@@ -84,7 +84,7 @@ void PeopleMenu::hangAt(engine::Rect figure) {
     setPosition(parent()->fromWorld({x, low + ringBelow}));
 }
 
-// In the order of the outfit's list, each on the button that it names.
+// Shows the actions of an outfit in the order of its list. Each row names the button for its action.
 void PeopleMenu::showActions(int avatarId) {
     constexpr float first = 170, apart = 92, width = 230, height = 116;
     const std::array buttons{btn1.get(), btn2.get(), btn3.get(), btn4.get(), btn5.get()};

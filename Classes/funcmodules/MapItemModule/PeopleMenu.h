@@ -14,7 +14,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     static PeopleMenu* getInstance();
 
-    // Above that figure. During an action all it offers is the end of it.
+    // Opens the menu at a figure. While he acts with somebody, it only offers to end that.
     void Show(engine::Node* figure, uint64_t uid, bool canAct, int avatarId, bool isActing);
     void hangAt(engine::Rect figure);                    // in its parent's space
     void setInvitorID(uint64_t uid) { invitor_ = uid; }  // with whom the player acts
@@ -31,7 +31,7 @@ private:
     void _OnPressSpeAction(engine::Node* sender, unsigned event);
     void _OnCancleSpeAction();
     void showActions(int avatarId);
-    uint64_t other() const;  // of the two who act, not the player
+    uint64_t other() const;  // the one of the two who isn't the player
     void leaveFor(int operation, uint64_t uid);
 
     engine::Weak<engine::Button> btnAction, btnActionCancel, btn1, btn2, btn3, btn4, btn5;

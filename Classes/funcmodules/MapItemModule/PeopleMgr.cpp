@@ -77,11 +77,11 @@ void PeopleMgr::removePeople() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
-// --- Their way.
+// --- Walking.
 
 void PeopleMgr::step() {
     if (!townScene()->getActive()) return;
-    // The finger may have gone with the scene, without a word.
+    // A change of scene may have ended the touch without an event: then the walker is put down here.
     if (lifted_ && townScene()->getCurTouchItem() != lifted_->getItemImage()) dropAllNpc();
     for (const auto& walker : people_) walker->process();
     if (++steps_ < stepsToSort) return;

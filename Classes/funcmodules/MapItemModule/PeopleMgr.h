@@ -12,19 +12,19 @@ class PeopleMgr : public engine::Object, public TownNeighbour {
 public:
     static PeopleMgr* getInstance();
 
-    void setPlayerActive(bool active) { isActive_ = active; }  // of those who come later
-    // On that road tile. With `hasHeart` one can be collected from him. At home, one who is there already only
-    // shows the hearts that he has by now.
+    void setPlayerActive(bool active) { isActive_ = active; }  // for residents who are created later
+    // Puts a resident on a road tile. With `hasHeart` a heart can be collected from him. At home, a resident who
+    // is there already only gets his present number of hearts.
     void createNPC(const PelkoProtocol::NPCInfo& npc, bool atHome, engine::Point tile, bool hasHeart);
     void removeNPC(int npcId);
     void removePeople();
     const std::vector<engine::Ref<PlayerItem>>& people() const { return people_; }
 
     // --- Hearts.
-    void updateHeartCollection();        // whether any can be taken
+    void updateHeartCollection();        // lets walkers offer hearts only while the player may take some
     void updateNPCHeartInfo(int count);  // the first so many carry one for the visitor
     void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);  // his were taken
-    void heartsRefused(int npcId);                                              // and can be asked for again
+    void heartsRefused(int npcId);                                              // they can be tapped again
 
     // --- One of them in the player's hand.
     void setCurrLifted(PlayerItem* walker);  // null when he stands again

@@ -29,14 +29,14 @@ public:
     void onVisitorClick() override;
     int getImgID() override;
 
-    void setPlaneStatus(PlaneStatus status) { planeStatus_ = status; }  // then `RefreshImage`
+    void setPlaneStatus(PlaneStatus status) { planeStatus_ = status; }  // `RefreshImage` shows it
     PlaneStatus getPlaneStatus() const { return planeStatus_; }
     void RefreshImage();
     const PelkoProtocol::Apron* getApronInfo() const;  // null while the apron isn't built
     uint64_t getPlaneOwnerUID() const;                 // 0: nobody's plane
-    int getApronID() const;                            // whose looks it has; they come with the plane
+    int getApronID() const;                            // which apron it looks like: that depends on the plane
 
-    // The sign between two aprons that planes go on to the next one.
+    // Whether the sign shows that leads from this apron on to the next.
     void setNeedShowApronPlus(bool show) { showsPlus_ = show; }
     bool getNeedShowApronPlus() const { return showsPlus_; }
     void RefreshApronPlusImage();

@@ -37,7 +37,7 @@ void PlaneItemMgr::build() {
     const auto& table = config<PlaneConfigData>();
     ApronData& aprons = *PlaneMgr::getInstance()->GetApronData();
     const int built = aprons.getApronCount();
-    const tagBuilding_Client* row = nullptr;  // the last one's, for all of them
+    const tagBuilding_Client* row = nullptr;  // the last apron's row, which places all of them
     for (int i = 0; i < table.getAirportCount(); ++i) {
         const Apron* apron = aprons.getApronDataByIndex(i);
         PlaneStatus status = PLANE_LOCKED;

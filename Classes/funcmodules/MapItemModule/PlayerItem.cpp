@@ -67,7 +67,7 @@ void PlayerItem::showTopTips(bool show) {
     showHearts();
 }
 
-// While a request is on its way they are out of sight; refused, they are there again.
+// The hearts are hidden while the request for them is on its way, and come back if it is refused.
 void PlayerItem::setClicked(bool clicked) {
     BaseRoleItem::setClicked(clicked);
     showHearts();

@@ -14,7 +14,7 @@ public:
     void setStatus(ROLE_STATE state) override;
     void setActivationHeart(bool active);  // whether the player may take any
     int getHeartCount() const { return heartsActive_ ? heartCount_ : 0; }
-    void CollectHeart();  // a visitor's, without a tap
+    void CollectHeart();  // takes a heart for the visitor, without a tap
 
     void onClick() override;
     void onVisitorClick() override;

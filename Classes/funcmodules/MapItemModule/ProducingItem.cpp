@@ -40,8 +40,8 @@ ProducingItem::Progress ProducingItem::progress(int time, int steps) const {
 
 // --- Taps.
 
-// A tap takes away the sign that called for it. Refused, or never answered for, it was in vain: the sign comes
-// back.
+// A tap hides the balloon that called for it. If the server refuses it or doesn't answer, `setStatus` brings the
+// balloon back.
 void ProducingItem::setClicked(bool clicked) {
     MapItem::setClicked(clicked);
     const bool playing = LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL;

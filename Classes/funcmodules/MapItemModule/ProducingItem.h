@@ -29,9 +29,9 @@ protected:
     };
     Progress progress(int time, int steps) const;
 
-    int growthTime();               // the record's; 0 without one
+    int growthTime();               // from its table row; 0 without one
     bool _checkAndGetProductGet();  // whether the warehouse has room for what comes out
-    bool storesProduct();           // the same, and tells the player when it has not
+    bool storesProduct();           // as above, but tells the player if there is no room
     // A tap that asks the server for something: shown at once, and no second one until the answer.
     void playTap(const char* sound);
 

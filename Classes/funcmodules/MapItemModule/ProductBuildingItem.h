@@ -4,7 +4,8 @@
 
 class ProductBuildItemImage;
 
-// Is built, gets materials, produces, and holds its product until it is collected. Friends may help it produce.
+// A building that makes things: it is built, gets materials, produces, and keeps its product until the player
+// collects it. Friends may help it produce.
 class ProductBuildingItem : public ProducingItem {
 public:
     static ProductBuildingItem* create(int viewType);
@@ -26,7 +27,7 @@ public:
     ProductBuildItemImage* getItemImage() const;
     void updateLeftTime();
     int getStatusLeftTime() const { return GetLeftTime(); }
-    // What a tap on it does, for many at once.
+    // What a tap does. Also called for many buildings that are handled all at once.
     void playSupply();
     void playOutput();
     bool _checkAndSendProductCost();  // whether the warehouse holds the materials

@@ -32,7 +32,8 @@ int StageDancerItem::stepsOf(ROLE_ACT_STATE state) const {
     return isLocked_ ? endless : BaseDancerItem::stepsOf(state);
 }
 
-// Over the boards, a tile away from their edge. Places count from the stage's nearest corner.
+// Finds a way that stays on the stage, at least a tile away from its edge. Places count from the stage's nearest
+// corner.
 int StageDancerItem::findWay(Point from, Point& target) {
     const engine::Size tiles = stage_->getTileSize();
     const engine::Rect floor{-20 * tiles.width, 0, 40 * tiles.width, 20 * tiles.height};

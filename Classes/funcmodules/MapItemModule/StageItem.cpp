@@ -186,7 +186,7 @@ void StageItem::onVisitorClick() {
     if (MapItemMgr::getInstance()->canOperateInVisitor()) StageItemMgr::getInstance()->ShowStageStrangersDialog();
 }
 
-// --- The end.
+// --- Leaving the map.
 
 void StageItem::reset() {
     removeFigures();

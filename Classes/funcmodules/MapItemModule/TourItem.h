@@ -18,7 +18,7 @@ public:
     void onVisitorClick() override;
     int getImgID() override;
 
-    void setTourStatus(TourStatus status) { tourStatus_ = status; }  // then `RefreshImage`
+    void setTourStatus(TourStatus status) { tourStatus_ = status; }  // `RefreshImage` shows it
     TourStatus getTourStatus() const { return tourStatus_; }
     void RefreshImage();
     void setTourSlot(uint32_t slot) { slot_ = slot; }

@@ -60,7 +60,7 @@ void TourItemMgr::conditionsChanged(engine::Object*) {
     planes()->checkQuest();
 }
 
-// The tours open to whoever has good planes and ships.
+// Tours take good planes and ships, so a vehicle's new level may open some.
 void TourItemMgr::vehicleRose(engine::Object* payload) {
     constexpr int levelThatCounts = 100;
     const auto* data = dynamic_cast<EventTypes::EventNormalData2*>(payload);

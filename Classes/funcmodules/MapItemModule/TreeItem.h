@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 
-// Bears again and again: dry, watered and growing in two steps, ripe.
+// A tree that bears again and again: it is dry, is watered and grows in two steps, and is ripe.
 class TreeItem : public ProducingItem {
 public:
     void reset() override;
@@ -12,7 +12,7 @@ public:
     void Water() { setStatus(PelkoProtocol::STATE_TREE_GROWING); }
     void Harvest();                          // the fruits fall
     int getStage() const { return stage_; }  // 0 to 2, 2 is ripe
-    int getNextStageLeftTime();              // brings the stage up to date; the seconds that it has lasted
+    int getNextStageLeftTime();              // updates the stage; returns the seconds since it began
 
 private:
     int stage_ = 0;

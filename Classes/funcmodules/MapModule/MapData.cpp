@@ -16,7 +16,7 @@ constexpr int firstBlocks = 25 * 25;
 constexpr int lastBlock = 4559;  // the end of ring 47, the last one inside the town's grid
 
 struct Ring {
-    int number, before, end;  // blocks before it, and up to its end
+    int number, before, end;  // from 1; how many blocks lie before it, and up to its end
     bool inColumn;
 };
 
@@ -63,7 +63,7 @@ TILE_FLAG MapData::GetTileFlag(Point tile) const {
     return holds(index) ? tiles_[static_cast<size_t>(index)] : TILE_OUTSIDE;
 }
 
-// Until `visit` answers false.
+// Calls `visit` for each tile of a footprint, until it answers false.
 template <class Visit>
 bool MapData::eachTile(Point anchor, int width, int length, Visit visit) {
     const int right = static_cast<int>(anchor.x), top = static_cast<int>(anchor.y);
@@ -75,7 +75,8 @@ bool MapData::eachTile(Point anchor, int width, int length, Visit visit) {
     return true;
 }
 
-// A town may go while the next one's land lies here already: what its items free beyond that is nobody's.
+// The items of a town may leave after the next town's land has been set. Tiles that they free outside that land
+// are marked as outside.
 void MapData::SetGridFlag(TILE_FLAG flag, Point anchor, int width, int length) {
     eachTile(anchor, width, length, [&](Point tile) {
         SetTileFlag(tile, flag != TILE_FREE || isOwned(tile) ? flag : TILE_OUTSIDE);
@@ -129,7 +130,7 @@ void MapData::resetMapData(Point start, int width, int length, int expansionCoun
     setArea(start, width, length, expansionCount);
 }
 
-// The numbers come from the server and bound these loops.
+// The numbers come from the server and are limited first, since the loops run as long as they say.
 void MapData::setArea(Point start, int width, int length, int expansionCount) {
     start_ = start;
     width_ = std::clamp(width, 0, coordinate_.side());

@@ -31,7 +31,8 @@ public:
     void SetGridFlag(TILE_FLAG flag, engine::Point anchor, int width, int length);
     bool IsGridEmpty(engine::Point anchor, int width, int length) const;  // owned and free
     bool IsGridValid(engine::Point anchor, int width, int length) const;  // owned; something may stand there
-    // Where an item can stand that grows: at its anchor, or one tile further. On success its old tiles are free.
+    // Finds room for an item that grows: at its anchor, or one tile further. If there is room, its old tiles are
+    // set free.
     bool IsGridSpaceEnough(engine::Point anchor, int width, int length, int newWidth, int newLength, int needed,
                            engine::Point& newAnchor);
 
@@ -68,7 +69,7 @@ private:
 
     MapCoordinate coordinate_;
     std::vector<TILE_FLAG> tiles_;  // index = y * side + x
-    std::vector<bool> owned_;       // the same, whatever stands there
+    std::vector<bool> owned_;       // by the same index, whatever stands on the tile
     engine::Size worldSize_;
     engine::Point start_;
     int width_ = 0, length_ = 0, expansionCount_ = 0;

@@ -65,7 +65,7 @@ void MapMgr::resetMapData(Point start, int width, int length, int expansionCount
 
 void MapMgr::areaChanged() {
     MapBlockMgr* blocks = MapBlockMgr::GetInstance();
-    // The limit counts with the size that the blocks had until now.
+    // This comes before `blocks->Init`, since the zoom limit is computed with the size that the blocks had before.
     data_->computeValidScale(blocks->getBlockSize().width);
     const Size size = data_->getScaleSize();
     blocks->Init(data_->getScaleStart(), static_cast<int>(size.width), static_cast<int>(size.height));

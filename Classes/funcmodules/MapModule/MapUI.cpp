@@ -14,7 +14,7 @@ namespace {
 
 constexpr int gridDepth = 100;
 
-// One picture at the left corner of each tile, out of four corners a tile.
+// Draws a picture at the left corner of each tile. `corners` has four points for each tile, the left one first.
 class TileGrid : public engine::Node {
 public:
     bool init(std::string_view picture, const std::vector<Point>& corners, float scale) {
@@ -60,7 +60,8 @@ engine::Layer* MapUI::itemLayer() const {
 void MapUI::showBackground(std::string_view file, float scale, Point position) {
     const engine::Ref<Sprite> before = background_;
     if (before) before->removeFromParent();
-    // The same one again needn't be read again, which would leave the ground black meanwhile.
+    // If the picture stays the same its texture is kept: reading it again would leave the ground black for a
+    // while.
     const bool isSame = before && before->texture()->path() == engine::Files::get().fullPath(file);
     background_ = isSame ? Sprite::create(before->texture()) : Sprite::create(file);
     if (!background_) return;

@@ -20,14 +20,16 @@ public:
 
 protected:
     virtual MapMgr* manager() const;
-    // What is drawn for the tiles lies over these corners, at these points and among these items.
+    // A mall's map replaces these: the corners of the tiles to draw, a tile's place in the world, the items'
+    // layer.
     virtual std::vector<engine::Point> tileCorners() const;
     virtual engine::Point worldOf(engine::Point tile) const;
     virtual engine::Layer* itemLayer() const;
     virtual float tileScale() const { return 1; }
-    // A ground picture is large and shown once: the cache lets it go at once. Missing, there is none.
+    // A ground picture is large and used only here, so the texture cache doesn't keep it. Without the file there
+    // is no ground.
     void showBackground(std::string_view file, float scale, engine::Point position);
-    // The ground of that number with its woods. Beyond so many tiles of land lies the sea.
+    // Shows a ground with its woods. `landLength` is how many tiles the land goes on before the sea begins.
     void showGround(int id, engine::Point position, float landLength);
 
 private:

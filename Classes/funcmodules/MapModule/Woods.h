@@ -11,7 +11,7 @@
 // own. They stand behind the land and far below it, always at the same places, in the ground's own space.
 class Woods : public engine::Node {
 public:
-    // The sea begins where the land ends, so many tiles from its upper corner.
+    // `landLength`: how many tiles from the land's upper corner the sea begins.
     bool init(std::string_view picture, float landLength);
     void draw() override;
 

@@ -18,7 +18,7 @@ public:
 
     void SendFetchMsg();
     void SendRefreshMsg(bool isBought);
-    void SendOpenGridMsg(bool pay);  // else with a friend's help
+    void SendOpenGridMsg(bool pay);  // with diamonds if `pay`, otherwise with a friend's help
     void SendBuyItemMsg(int index, const PelkoProtocol::MarketGrid& offer);
 
     void OnFetchResponse(const PelkoProtocol::BusinessMarket& market);

@@ -7,7 +7,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// A page doesn't say whose it is.
+// Answers don't say whose board they are about, so most count only while the town they were asked for is on
+// screen.
 const Answers<MessageBoard_Response> answers{{
     {MESSAGE_BOARD_FETCH,
      [](const MessageBoard_Response& answer, const Asked& asked) {

@@ -109,8 +109,8 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
     _updateUI();
 }
 
-// The board is read anew, since the message stands wherever the server puts it. To read the own one that isn't
-// open would take the mark from messages that nobody has seen.
+// The board is fetched again, since only the server knows the new message's place on it. The player's own board is
+// fetched only while it is open: fetching it clears the mark for new messages, which he may not have seen.
 void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t boardUid) {
     constexpr int feed = 4, replySent = 122;
     ClearMsg();

@@ -31,10 +31,10 @@ public:
     void SendDelAllMsbRequest();       // empties the own board
     void SendVoiceNewFlag(int index);  // a voice has been heard
 
-    // Where the player writes a message. 0 stands for the owner of the town on the screen. Voices go out from
-    // there by themselves.
+    // The window where the player writes or speaks a message. A `toUid` of 0 stands for the owner of the town on
+    // the screen.
     void ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild);
-    void textLeft();  // the window's, to a board or to the guild
+    void textLeft();  // the server has taken the text: closes the window
 
     // --- Answers.
     void FetchMsbRsp(const PelkoProtocol::FetchMessageBoardRsp& page);

@@ -116,6 +116,6 @@ void MessageBoxCheckDialog::pressCheck() {
 }
 
 void MessageBoxCheckDialog::_afterClose() {
-    checked_ = btnCheck1 && btnCheck1->visible();  // before the layout's tree goes
+    checked_ = btnCheck1 && btnCheck1->visible();  // read now, since the layout's nodes are freed next
     MessageBoxDialog::_afterClose();
 }

@@ -18,7 +18,7 @@ public:
     // buttons say: "Sell it? [Sell|Keep]".
     void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
 
-    // A press has decided already, and only the animation is still to end: the answer comes now.
+    // If a button was pressed and only the closing animation still runs, this ends it and gives the answer now.
     void finishClosing();
 
 protected:
@@ -39,7 +39,7 @@ protected:
     engine::Weak<engine::Menu> mnYesNo;
 
 private:
-    std::string_view nameButtons(std::string_view text);  // gives what is left to say above them
+    std::string_view nameButtons(std::string_view text);  // returns the text without the buttons' words
     bool takePress();                                     // only the first press of a showing counts
 
     Answer answer_;

@@ -94,7 +94,7 @@ void MessageBoxMgr::show(Desk& desk) {
     if (box == confirm_) {
         box->setHolder(SceneMgr::GetInstance()->getWindowHolder());
     } else if (SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN) {
-        // The alert's layer isn't there: the platform says it instead. It has no answer but OK.
+        // The login scene has no layer for the alert, so the platform shows the text. OK is the only answer there.
         const Question told = std::exchange(desk.asked, {});
         engine::showMessageBox(told.text);
         told.answer(MESSAGE_BOX_OK, told.userObject);
@@ -116,7 +116,7 @@ void MessageBoxMgr::showNext(Desk& desk) {
     show(desk);
 }
 
-// The new scene closes what it finds open.
+// A change of scene closes open boxes. Questions that matter in every scene are asked again in the new one.
 void MessageBoxMgr::sceneChanges(engine::Object*) {
     for (Desk* desk : {&confirmDesk_, &alertDesk_}) {
         MessageBoxDialog* box = (this->*desk->box)();
@@ -143,7 +143,7 @@ void MessageBoxMgr::ShowMessageErrorMessageBox(int messageId, int result) {
     if (result == refusedWithoutReason)
         engine::logMissing("reason", engine::formatText("why message %d was refused", {messageId}));
     const std::string_view text = PelkoUtil::firstBytes(error->szMsg, longestError);
-    // Only the game's own scenes have a dialog layer.
+    // Up to the login scene there is no layer for the game's own boxes.
     if (SceneMgr::GetInstance()->getCurrentType() > SCENE_LOGIN) {
         ShowMessageBoxYesDialog(text);
     } else {

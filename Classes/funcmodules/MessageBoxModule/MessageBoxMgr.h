@@ -41,7 +41,7 @@ private:
         int widthStep = 0;
         bool inAnyScene = false;
     };
-    // What a box asks, and what it asks after that.
+    // A box with the question that it shows, and those that wait until it is answered.
     struct Desk {
         MessageBoxDialog* (MessageBoxMgr::*box)();
         Question asked;

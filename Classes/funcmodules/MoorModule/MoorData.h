@@ -10,7 +10,7 @@ enum MoorItemStatus {
     MOOR_BUILDING = 3,
     MOOR_EMPTY = 4,
     MOOR_EARNING = 5,  // a ship lies here
-    MOOR_FINISHED = 6  // and has earned all it can
+    MOOR_FINISHED = 6  // its ship has earned all it can
 };
 
 // A berth as the map shows it.

@@ -8,7 +8,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// Answers name the berth beside its record.
+// Some answers give the berth's number beside its record, not in it.
 MoorPos berthOf(MoorPos record, uint16_t number) {
     record.wPosID = number;
     return record;

@@ -27,7 +27,8 @@ MoorMgr* MoorMgr::GetInstance() {
 MoorMgr::MoorMgr() = default;
 MoorMgr::~MoorMgr() = default;
 
-// A ship that was to go to a friend: after a lost connection the player finds himself at home.
+// A lost connection may bring the player home from a friend. Then the windows that choose a ship and a crew for
+// the friend's berth have to close.
 bool MoorMgr::Init() {
     const auto leaveFriend = [this](engine::Object*) {
         if (auto* open = whileOpen(shipSelect_)) open->show(false);

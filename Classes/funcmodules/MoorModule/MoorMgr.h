@@ -43,9 +43,9 @@ public:
     void SendBackHomeReq(uint32_t ship);
     void SendExpelReq(uint16_t berth);
     void SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice);
-    void SendExpandReq(uint8_t berthId);  // opens one more
+    void SendExpandReq(uint8_t berthId);  // opens one more berth
     void SendFetchMoorPosReq(uint64_t uid);
-    void SendAddMoorTimesReq();  // one more time today
+    void SendAddMoorTimesReq();  // buys one more mooring for today
 
     // --- What the server tells. `isHere`: its berth belongs to the town on screen.
 
@@ -55,12 +55,12 @@ public:
     void OnMoorRsp(const PelkoProtocol::ShipMoorRsp& answer, bool isHere);
     void OnMoorBackHome(const PelkoProtocol::ShipBackhomeRsp& answer, bool isHere);
     void OnMoorExpandRsp();
-    void OnMoorAccelerateRsp(int berthId);  // is built
+    void OnMoorAccelerateRsp(int berthId);  // this berth is finished
 
     // --- Windows.
 
     void ShowMoorDialog(const PelkoProtocol::MoorPos& berth);
-    void ShowShipSelect(uint16_t berthId);  // a ship of the player's to moor there
+    void ShowShipSelect(uint16_t berthId);  // lets the player choose a ship to moor there
     void ShowMoorNpcSelectDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew);
     void crewChosen(const std::vector<int>& crew);
     void ShowMoorNoteDialog(bool show, engine::Point place);

@@ -40,7 +40,7 @@ bool sellsTo(const Place& shelf, Point tile) {
     }
 }
 
-// The sides count over the width as well, whatever the depth is.
+// On each of the four sides as many tiles count as the shelf is wide, however deep it is.
 bool standsBeside(const Place& shelf, Point tile) {
     const Point end = shelf.tile;
     if (isAlong(tile.x, end.x, shelf.width))
@@ -65,8 +65,8 @@ int directionBetween(Point from, Point to) {
 
 bool walk(Point& position, Point target, int direction, float speed) {
     const Point way = target - position;
-    // The way may end beside the line that this direction keeps to. Whoever would move away from there has
-    // arrived.
+    // A person moves in one of four directions only, so his target may lie beside his line. Once the next step
+    // would lead away from it, he has arrived.
     const Point step{direction == TO_X || direction == FROM_Y ? speed : -speed,
                      direction == FROM_X || direction == FROM_Y ? speed / 2 : -speed / 2};
     const bool isNear = way.x * way.x + way.y * way.y <= 1.25f * speed * speed;
@@ -87,12 +87,13 @@ namespace {
 struct Visitor {
     Customer* customer = nullptr;
     Point position;
-    size_t reached = 0;  // on the way
+    size_t reached = 0;  // how many tiles of his way lie behind him
     int pause = 0;
-    std::vector<Shelf*> shelves;  // at hand
+    std::vector<Shelf*> shelves;  // that sell to the tile where he stands
     bool hasLeft = false;
 
-    // From the first shelf that has something for him; then he needs a moment for the next one.
+    // Buys from the first shelf that sells what he wants, then pauses. After the
+    // pause the next shelf has its turn.
     void buy() {
         while (customer->demand > 0 && !shelves.empty()) {
             Shelf& shelf = *shelves.front();
@@ -110,7 +111,7 @@ struct Visitor {
 
 void serve(std::span<const Point> path, Point exit, std::span<Shelf> shelves, std::span<Customer> customers) {
     if (path.empty()) return;
-    const MallMapData map;  // for its coordinates
+    const MallMapData map;  // converts tiles into points of the world
     std::vector<Point> way{path.front()};
     way.insert(way.end(), path.begin(), path.end());
     way.push_back(exit);
@@ -136,7 +137,7 @@ void serve(std::span<const Point> path, Point exit, std::span<Shelf> shelves, st
                 continue;
             ++visitor.reached;
             if (to == wait) {
-                visitor.pause = ticksToBuy;  // pays
+                visitor.pause = ticksToBuy;  // he pays at the till
                 visitor.shelves.clear();
             } else if (to != exit) {
                 visitor.shelves.clear();

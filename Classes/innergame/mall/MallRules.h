@@ -20,24 +20,24 @@ enum DecorationClass { ON_WALL = 9, ON_FLOOR = 10 };
 
 constexpr int checkoutId = 641001, clerkId = 671001;
 
-// --- Things. One stands at the largest x and y of its tiles.
+// --- Things. The place of one is the tile with the largest x and y among those that it covers.
 
 struct Place {
     Point tile;
     int direction = TO_Y;
-    int width = 1, depth = 1;  // as it stands, see `turned`
+    int width = 1, depth = 1;  // as the thing stands; see `placed`
 };
-// Where a thing of the table would stand. It covers other tiles when it is turned, but for the till.
+// Which tiles a thing covers that stands there. Turned sideways it is as deep as it was wide, except for the till.
 Place placed(const tagMallItem_Client& item, Point tile, int direction);
 
-bool sellsTo(const Place& shelf, Point tile);       // whoever stands there can reach into it
-bool standsBeside(const Place& shelf, Point tile);  // on any side
+bool sellsTo(const Place& shelf, Point tile);       // customers on that tile can buy from it
+bool standsBeside(const Place& shelf, Point tile);  // the tile touches any side of it
 
 struct ShelfLimits {
     int supply = 0;    // for one customer at a time
     int capacity = 0;  // goods that it holds
 };
-// Either row may be missing.
+// Either argument may be null.
 ShelfLimits shelfLimits(const tagMallItemLevel_Client* level, const tagMallItem_Client* skin);
 
 // --- Customers.
@@ -46,8 +46,8 @@ constexpr int ticksBetweenCustomers = 6;  // a tick is 0.1 s
 constexpr int ticksToBuy = 3;
 constexpr float walkingSpeed = 15;  // points a tick
 
-int directionBetween(Point from, Point to);  // tiles
-// One tick towards a world point. True when that was the last one.
+int directionBetween(Point from, Point to);  // between two tiles
+// Moves a person one tick towards a point of the world. True when he has arrived.
 bool walk(Point& position, Point target, int direction, float speed);
 
 // How many goods a shelf sells to somebody who wants such kinds of goods, and so many of them.

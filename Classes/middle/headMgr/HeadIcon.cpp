@@ -25,7 +25,7 @@ bool HeadIcon::init() {
     return ClipNode::init();
 }
 
-// The frame is in another node's tree.
+// The VIP frame is in another node's tree, so it doesn't go with the icon by itself.
 HeadIcon::~HeadIcon() {
     if (vipBox_) vipBox_->removeFromParent();
 }

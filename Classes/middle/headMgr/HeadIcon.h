@@ -18,10 +18,10 @@ public:
     ~HeadIcon() override;
     bool init();
 
-    void setHolder(engine::Node* holder);  // fills it
+    void setHolder(engine::Node* holder);  // the icon fills that node
 
     void setIcon(std::string_view file);
-    // A picture that is fetched once and kept.
+    // Shows a picture from that address. It is fetched once, and kept as `fileName`.
     void setIcon(std::string_view fileName, std::string_view address);
     // The player's picture, as soon as it is there. With `skipFetch` only when he is known.
     void setIcon(uint64_t uid, bool skipFetch = false);
@@ -29,7 +29,7 @@ public:
         setIconOfFriend(openId, skipFetch);
     }
     void setDefaultIcon() { setIcon(defaultPicture); }
-    void showPicture(std::string_view file);  // and go on waiting for another one
+    void showPicture(std::string_view file);  // it still changes when a picture comes that it waits for
 
     void setVipBox(engine::Node* holder, VIP_BOX_STYLE style, int level);  // below 1: none
     void removeVipBox();

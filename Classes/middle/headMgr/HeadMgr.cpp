@@ -38,7 +38,7 @@ std::string nameToShow(const char* name, bool shorten, int width) {
     return shorten ? PelkoUtil::restrictStr(name, width, width - 4) : name;
 }
 
-// The settings' address, with the file's name in it.
+// Where an uploaded picture lies: the address from the server's settings, with the file's name put into it.
 std::string addressOfUpload(std::string_view fileName) {
     std::string address = ConfigMgr::GetInstance()->GetServerConfig()->headDownUrl;
     const size_t place = address.find("%s");
@@ -113,7 +113,8 @@ void HeadMgr::showHead(const PlayerSnapInfo& player, HeadIcon* icon) {
     if (!player.bIconIndex) {
         return fetchPicture(icon, fileOfPlatformPicture(player.ullUid, address), address);
     }
-    // An uploaded picture; the address is its file's name. Those of others may have to come with the game.
+    // The player has uploaded this picture, so `address` is only its file's name. Some servers let nobody else
+    // load it; then it shows only if the game has the file.
     const bool isOwn = player.ullUid == UserData::g_UserId;
     const bool mayLoad = isOwn || !ConfigMgr::GetInstance()->GetServerConfig()->usePlatformHeadIcon;
     if (!mayLoad && !engine::Files::get().exists("usericon/" + address)) return;
@@ -126,7 +127,7 @@ void HeadMgr::setHeadIcon(std::string_view openId, HeadIcon* icon, bool skipFetc
     if (skipFetch || players().hasPlayerPlatformInfo(openId)) {
         fetchPicture(icon, fileOfFriend(openId), getUrlByGid(openId));
     } else {
-        waitForPicture(icon, fileOfFriend(openId));  // the answer brings it
+        waitForPicture(icon, fileOfFriend(openId));  // it is fetched when the answer tells its address
         FriendsMgr::GetInstance()->SendFetchPlatformInfoRequest({std::string(openId)});
     }
 }
@@ -147,7 +148,7 @@ void HeadMgr::downCallback(FileDownloadInfo* info) {
     }
     const std::string path = engine::Files::get().fullPath(info->path());
     const bool isLumo = DataManager::getInstance()->platform == PelkoProtocol::PLATFORM_LUMO;
-    // Lumo's own formats become JPEG.
+    // Pictures from Lumo may have formats that the engine can't read. They are saved as JPEG.
     if (isLumo && info->state == FileDownloadInfo::downloaded) saveAsJpg(path, -1, -1);
     pictures_.tell(info->fileName, path);
 }

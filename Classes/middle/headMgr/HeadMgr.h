@@ -31,29 +31,30 @@ public:
     // The picture that the icon shows stays until the player's is there.
     void setHeadIcon(uint64_t uid, HeadIcon* icon, bool skipFetch = false);
     void setHeadIcon(std::string_view openId, HeadIcon* icon, bool skipFetch = false);
-    // Any other head picture, kept under its file's name.
+    // Shows any other picture. It is fetched once, and kept under its file's name.
     void fetchPicture(HeadIcon* icon, std::string_view fileName, std::string_view address);
     void unRegistHeadIcon(HeadIcon* icon);  // no player's picture any more
     void unRegistVipBox(HeadIcon* icon);
     void stopWaiting(engine::Node* widget);  // for anybody's name, level or badge
 
-    // With `shorten` a name wider than `width` is cut; 0 means 14.
+    // With `shorten`, a name that is wider than `width` is cut. A width of 0 means 14.
     void setPlayerName(uint64_t uid, engine::Label* label, bool skipFetch = false, bool shorten = false,
                        int width = 0);
-    // The name on the login platform.
+    // Shows the player's name on the login platform.
     void setPlayerName(std::string_view openId, engine::Label* label, bool skipFetch = false,
                        bool shorten = false);
     void setPlayerLevel(uint64_t uid, engine::Label* label, bool skipFetch = false);
     void setPlayerVipLevel(uint64_t uid, HeadIcon* icon, engine::Node* holder, VIP_BOX_STYLE style,
                            bool skipFetch = false);
 
-    // These need a parent, and fill it. An avatar id of 0 means what the player wears.
+    // These do nothing for a widget without a parent. With an avatar id of 0 the
+    // picture shows what the player wears.
     void setPlayerAvatar(uint64_t uid, engine::Sprite* sprite, int avatarId);
     void setAvatarName(uint64_t uid, engine::Label* label, int avatarId);
     void setPlayerCharmLevel(uint64_t uid, CharmLevelIcon* badge);
     void setCommunityRank(uint64_t uid, CommunityRankIcon* badge);
 
-    // The friends module brings the answers.
+    // The friends module receives these answers and hands them on.
     void onPlayerSnapInfoResponse(int count, const PelkoProtocol::PlayerSnapInfo* players);
     void onPlayerPlatformResponse(int count, const PelkoProtocol::AppFriendPlatformInfo* friends);
 

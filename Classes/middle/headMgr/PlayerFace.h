@@ -25,14 +25,14 @@ class PlayerFace {
 public:
     // With `skipFetch` nobody is asked: a list asks for all its rows at once (PeopleList).
     void show(uint64_t uid, const FacePlaces& places, bool skipFetch = false);
-    // A card that is no player.
+    // Shows a picture in place of a player, for a card that stands for nobody.
     void showPicture(std::string_view file, const FacePlaces& places);
     HeadIcon* headIn(engine::Node* holder);  // null without a holder
 
 private:
     void clear(const FacePlaces& places);
 
-    // They go with the layout's tree.
+    // Weak, because the layout's tree owns them.
     engine::Weak<HeadIcon> head_;
     engine::Weak<CommunityRankIcon> communityTitle_;
     engine::Weak<CharmLevelIcon> charmLevel_;

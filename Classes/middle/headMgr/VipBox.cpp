@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int highVipSwitch = 284;  // a look of its own from `highLevel` on
+constexpr int highVipSwitch = 284;  // a parameter: whether the frame looks different from `highLevel` on
 constexpr int goldLevel = 4, glowLevel = 7, highLevel = 13;
 
 bool hasHighLook() {

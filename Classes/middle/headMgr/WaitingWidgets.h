@@ -13,7 +13,7 @@ class WaitingWidgets {
 public:
     using Show = std::function<void(const Known&)>;
 
-    // With `stays` it shows later answers, too.
+    // With `stays` the widget shows later answers, too.
     void add(engine::Node* widget, Key key, Show show, bool stays = false) {
         remove(widget);
         waiting_.push_back({widget, std::move(key), std::move(show), stays});
@@ -29,7 +29,7 @@ public:
             if (each.widget && each.key == key) told.push_back(each);
             return !each.widget || (each.key == key && !each.stays);
         });
-        // Showing one may bring new ones.
+        // Only now, since showing one may add others to the list.
         for (const Waiting& each : told) each.show(known);
     }
 

@@ -81,7 +81,7 @@ const Place places[] = {
      "sleep 0.5\ntap btnPort\nsleep 1\ntap btnMenuDock\nsleep 1\ntap btnOption\nsleep 1\npress pressOk\n"
      "sleep 0.5\ntap btnMenuPort\nsleep 1\ntap btnCrew1\nsleep 1\ntap 300 300\nsleep 0.5\npress pressOk\nsleep 1\n"
      "press pressSailStart\nsleep 1.5\n"},
-    {"tours", RICH
+    {"tours", RICH "do set plane 120011\n"
      "do open hangar\nsleep 1\npress pressFilter\nsleep 0.3\npress pressBtn_4\nsleep 0.5\npress pressUpgrade\n"
      "sleep 1\npress pressSelectPart\nsleep 1\npress ItemDefaultButtonClick\nsleep 1\npress pressSell\nsleep 1\n"
      "press pressUpgrade\nsleep 1.5\npress pressClose\nsleep 1\npress pressClose\nsleep 3\npress pressClose\n"

@@ -50,7 +50,7 @@ void DailyRewardDialog::_onQuitAniEnd(engine::Node* node) {
     if (!isClaimed_) fire("closeCommDialog");
 }
 
-// --- A day of the run.
+// --- One day of the logins in a row.
 
 const LayoutBinding ContinLoginItem::layout{
     "panelDailyLogin_itemLayer",
@@ -104,7 +104,7 @@ int ContinLoginItem::showBonus(int itemId, int count) {
     return count + bonus * count / 100;
 }
 
-// --- The run.
+// --- The list of logins in a row.
 
 bool ContinLoginTableView::init(engine::Size size) {
     if (!ListLayer::init(size, {.cell = {139, 175}, .direction = engine::Direction::vertical})) return false;

@@ -37,7 +37,7 @@ public:
 
 private:
     void showDay(int day, int today);
-    int showBonus(int itemId, int count);  // gives back the count with it
+    int showBonus(int itemId, int count);  // shows what a membership adds, and gives back the count with that
 
     engine::Weak<engine::Sprite> bgNormal, bgPass, bgCurrent, iconPass, lumoVipRewards, sorelVipRewards;
     engine::Weak<engine::Label> tfDay, tfNumber, tfLumoVipRewards, tfSorelVipRewards;

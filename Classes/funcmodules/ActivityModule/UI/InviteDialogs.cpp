@@ -12,18 +12,18 @@
 
 namespace {
 
-// The quests' guides wait for the end of this step.
+// Naming who invited the player is a step of the tutorial, which goes on with this event.
 void endStep() {
     fire("EVENT_CHOOSE_INVITE_FRIEND_END");
 }
 
 }  // namespace
 
-// --- Several friends.
+// --- Choosing one of several friends.
 
 void NewInviteTableView::setData(const std::vector<friendInfo>& friends) {
     friends_.clear();
-    // Just who they are: no marks, and nothing to visit for.
+    // Only who they are and their level: marks and visits belong to the friends' window.
     for (const friendInfo& row : friends) friends_.push_back({.uid = row.uid, .level = row.level});
     reload();
 }
@@ -40,7 +40,7 @@ void NewInviteTableView::cellTouched(engine::TableCell*, int row) {
     ActivityMgr::GetInstance()->showConfirmFeedDialog(playerAt(row));
 }
 
-// Says it as the one who leads new players does.
+// The question stands in a speech bubble like those of the tutorial, but without its arrow.
 class InviteSpeaker : public cQuestChatWorldGuideMsg {
 public:
     static const LayoutBinding layout;
@@ -87,7 +87,7 @@ void NewInviteDialog::_beforeClose() {
     endStep();
 }
 
-// --- This one?
+// --- Whether it was this friend.
 
 const LayoutBinding ConfirmAvatarFeedDialog::layout{
     "panelConfirmAvatarLayer",
@@ -111,7 +111,7 @@ void ConfirmAvatarFeedDialog::pressOk() {
     ActivityMgr::GetInstance()->showNewInviteDialog(false);
 }
 
-// --- The only friend.
+// --- Naming the only friend.
 
 const LayoutBinding NewAvatarFeedDialog::layout{
     "panelNewAvatarLayer",
@@ -134,7 +134,7 @@ void NewAvatarFeedDialog::_beforeClose() {
     endStep();
 }
 
-// --- An invitation.
+// --- Inviting a friend.
 
 const LayoutBinding InviteFeedDialog::layout{"panelInviteLayer",
                                              "UI/Panel/panelInvite/panelInvite.ccbi",
@@ -142,7 +142,7 @@ const LayoutBinding InviteFeedDialog::layout{"panelInviteLayer",
                                              {button<&InviteFeedDialog::pressInvite>("pressInvite")},
                                              &AbstractDialog::layout};
 
-// Whom, the player chooses on the platform.
+// The player chooses on the platform whom he invites.
 void InviteFeedDialog::pressInvite() {
     constexpr int invitation = 2;
     const tagFeeds_Client* const feed = config<FeedConfigData>().getCfgByType(invitation);

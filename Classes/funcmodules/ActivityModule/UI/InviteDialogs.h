@@ -7,7 +7,7 @@
 
 class LayoutUI;
 
-// --- The friends of the platform, one of whom may have invited the player.
+// --- The player's friends on the platform, one of whom may have invited him.
 
 class NewInviteTableView : public PeopleList {
 public:

@@ -44,9 +44,9 @@ void AdsDialog::_afterClose() {
     ads()->setFirstAdsTime();
 }
 
-// --- Pages.
+// --- The pages with the pictures.
 
-// A picture may come while somebody reads another one.
+// Called whenever a picture has been downloaded. The player stays on the page that he is looking at.
 void AdsDialog::updateSrollView() {
     if (ads()->notices().empty()) return;
     const int page = pages_->getCurPage();

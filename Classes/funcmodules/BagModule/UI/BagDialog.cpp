@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "data/Texts.h"
 
-// --- The parts.
+// --- The column with the bag's parts.
 
 const LayoutBinding BagSecMenuItem::layout{
     "panelBag_packageSubMenuItemLayer",
@@ -40,7 +40,7 @@ void BagSecMenu::cellTouched(engine::TableCell*, int row) {
         dialog->OnSecMenuClick(static_cast<BAG_TYPE>(row + 1));
 }
 
-// --- The buildings.
+// --- The list of buildings.
 
 std::map<BAG_TYPE, float> BagTableView::s_offsetMap;
 

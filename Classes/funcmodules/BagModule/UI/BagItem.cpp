@@ -25,14 +25,14 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int experience = 5;  // as an item
-constexpr int twoUnits = 2;    // how durations are told
+constexpr int experience = 5;  // the item that stands for experience
+constexpr int twoUnits = 2;    // durations show their two largest units
 
 bool produces(const tagBuilding_Client& building) {
     return building.bMainClass == BUILDING_PRODUCTION || building.bMainClass == BUILDING_FRUIT_TREE;
 }
 
-// Only what stands in the town counts here: the building is the player's already.
+// Whether the town has as many buildings of this kind as the player's level allows. Those in the bag don't count.
 bool isAtLimit(const tagBuilding_Client& building) {
     DataManager* data = DataManager::getInstance();
     const int level = data->getUserData()->getCurLevel();
@@ -106,7 +106,8 @@ void BagItem::setData(const bagInfo& entry) {
     _updateCommonInfo(facts);
     if (entry.type == BAG_PRODUCTION) _updateProduce(*facts.building);
     if (entry.type == BAG_FRUIT_TREES) _updateFruitTreeTips(*facts.building);
-    if (isAnother) _hidAllDetailTips();  // the player goes on reading about the same one
+    // A tip that the player is reading stays open when only its building's data is new.
+    if (isAnother) _hidAllDetailTips();
 }
 
 void BagItem::_updateCommonInfo(const BuildingFacts& facts) {
@@ -194,7 +195,7 @@ void BagItem::pressDetail() {
     lastTip = tip;
 }
 
-// --- Into the town, or away.
+// --- Placing a building in the town, or selling it.
 
 void BagItem::pressPlace() {
     constexpr int textAtLimit = 24, textNoGreenPoints = 97;
@@ -222,7 +223,7 @@ void BagItem::pressSale() {
     constexpr int textSell = 20;
     const auto* building = config<BuildingConfigData>().getBuildingConfigByID(entry_.buildingId);
     if (!building) return;
-    // By the time of the answer this card may show another building.
+    // The card may show another building by the time the player answers, so the question keeps the id.
     askThen(gameText(textSell, {inSentence(building->szName), building->dwSellPrice}),
             [id = entry_.buildingId] { BagMgr::GetInstance()->SendDelBagRequest(id); });
 }

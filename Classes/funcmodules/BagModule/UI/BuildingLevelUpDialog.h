@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 
-// A building has reached a new level.
+// Tells that a building has reached a new level.
 class BuildingLevelUpDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -73,7 +73,7 @@ void BuildingUpgradeComposeDialog::_initUI() {
     chosenList_->getTableView()->setScrollLocked(true);
     menu_ = ListLayer::createIn<BuildingUpgradeComposeMaterialMenu>(
         subMenuHolder, controller, std::vector<int>{BUILDING_LANDSCAPE, BUILDING_PRODUCTION, BUILDING_FRUIT_TREE});
-    // What the building has covers the beginning of what it would have.
+    // The blue bar, for the experience that the building has, lies over the green one, for what it would have.
     preview_ = LevelBar::replace(expBarGreenBar, expBarGreenBg);
     bar_ = engine::ProgressBar::replace(expBarBlueBar, expBarBlueBg);
 }
@@ -95,7 +95,7 @@ void BuildingUpgradeComposeDialog::_afterClose() {
     chosen_.clear();
 }
 
-// --- What the building has, and what it would have.
+// --- The building's values, now and afterwards.
 
 void BuildingUpgradeComposeDialog::updateBaseView() {
     const std::string levels = engine::formatText("%d/%d", {building_.level, ladder_.top()});
@@ -147,7 +147,7 @@ int64_t BuildingUpgradeComposeDialog::getExpToMaxLV() const {
     return std::max<int64_t>(ladder_.toTop(start()) - chosenExperience(), 0);
 }
 
-// --- What it eats.
+// --- Choosing what the building eats.
 
 int BuildingUpgradeComposeDialog::chosenOf(int sequence) const {
     const auto material = std::ranges::find(chosen_, sequence, &bagInfo::sequence);
@@ -221,7 +221,8 @@ void BuildingUpgradeComposeDialog::choiceHasChanged() {
     preview_->follow(std::min(chosenExperience(), ladder_.toTop(start())));
 }
 
-// While a request is under way, the bag already lacks what is still shown as chosen.
+// While a request is under way, the bag has already lost the chosen buildings: the choice stays until the answer
+// comes.
 void BuildingUpgradeComposeDialog::bagHasChanged(bool isNewBag) {
     if (isLocked_ && isNewBag) return show(false);
     if (isLocked_) return;
@@ -235,7 +236,7 @@ void BuildingUpgradeComposeDialog::bagHasChanged(bool isNewBag) {
     choiceHasChanged();
 }
 
-// --- It eats.
+// --- Feeding the building.
 
 void BuildingUpgradeComposeDialog::_onOnCompose() {
     constexpr int textNothingChosen = 161, textNothingThere = 162, textAsk = 169;
@@ -252,7 +253,7 @@ void BuildingUpgradeComposeDialog::_onOnCompose() {
             [this, building = building_, materials = chosen_] { _onConfirmToCompose(building, materials); });
 }
 
-// What was asked about may have changed meanwhile. Then the player sees it, and may ask again.
+// The choice may have changed while the question was open. Then nothing is sent, and the player can press again.
 void BuildingUpgradeComposeDialog::_onConfirmToCompose(const bagInfo& building,
                                                        const std::vector<bagInfo>& materials) {
     constexpr float longestLock = 3;

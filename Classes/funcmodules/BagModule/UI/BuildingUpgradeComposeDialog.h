@@ -19,7 +19,7 @@ public:
     void addOneMaterial(const bagInfo& material) override;    // as many as its count says
     void minusOneMaterial(const bagInfo& material) override;  // a single one
     void updateTableView(int kind);
-    int64_t getExpToMaxLV() const;  // besides what is chosen
+    int64_t getExpToMaxLV() const;  // what the building still needs, once it has eaten what is chosen
     void updateDialogView(const PelkoProtocol::BuildingComposeResponse& grown);
     // A whole new bag comes after a login: an answer that is still missing never will.
     void bagHasChanged(bool isNewBag);

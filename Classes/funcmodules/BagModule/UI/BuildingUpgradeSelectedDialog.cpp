@@ -17,7 +17,8 @@ bool canGrow(const tagBuilding_Client* building) {
     return building && building->bMainClass != BUILDING_MANSION && building->bCanUpgrade;
 }
 
-// A visited town's buildings are somebody else's; what is still in hand has no number yet.
+// Buildings in the player's own town that can be upgraded. One that he is still placing has no number yet, so it
+// is left out.
 std::vector<bagInfo> growableInTown() {
     std::vector<bagInfo> found;
     MapItemMgr* const town = MapItemMgr::getInstance();

@@ -22,7 +22,8 @@ private:
     bagInfo building_;
 };
 
-// A card for each single building. The bag's entries may be large: they are kept as they are.
+// A card for each single building. One entry of the bag may stand for very many, so entries aren't split up in
+// memory.
 class BuildingUpgradeTableView : public ListLayer {
 public:
     bool init(engine::Size size);

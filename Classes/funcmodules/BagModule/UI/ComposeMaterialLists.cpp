@@ -25,7 +25,7 @@ void BuildingUpgradeComposeMaterialMenu::choose(int index) {
     controller_->updateMaterialView(getSelectedData());
 }
 
-// --- What is offered.
+// --- The buildings that are offered as food.
 
 const LayoutBinding BuildingUpgradeComposeMaterialItemCell::layout{
     "panelBuildingUpgradeSelect_itemLayer",
@@ -40,17 +40,18 @@ void BuildingUpgradeComposeMaterialItemCell::setData(const bagInfo& material) {
     tfExp->setText(std::to_string(experienceOf(material)));
 }
 
-// No more than it takes to the highest level.
+// Asks how many to feed, but offers no more than the building needs to reach its highest level.
 void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, int row) {
     BagMgr* const bag = BagMgr::GetInstance();
     const bagInfo material = materials_[static_cast<size_t>(row)];
     const int64_t missing = bag->getBuildingExpToMaxLV(), one = experienceOf(material);
-    if (missing <= 0 || one <= 0) return controller_->addOneMaterial(material);  // which tells why not
+    // Refuses, and tells the player why.
+    if (missing <= 0 || one <= 0) return controller_->addOneMaterial(material);
     const int64_t most = missing == one ? 1 : missing / one + 1;
     bag->ShowBuildingUpgradeNumSelectDialog(material, static_cast<int>(std::min<int64_t>(material.count, most)));
 }
 
-// --- What is chosen.
+// --- The buildings that are chosen as food.
 
 const LayoutBinding BuildingUpgradeComposeMaterialSelectedItemCell::layout{
     "panelBuildingUpgradeSelect_deleteItemLayer",

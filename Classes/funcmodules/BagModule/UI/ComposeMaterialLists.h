@@ -50,7 +50,7 @@ protected:
     std::vector<bagInfo> materials_;
 };
 
-// --- What is offered. A tap asks how many.
+// --- The buildings that are offered as food. A tap asks how many.
 
 class BuildingUpgradeComposeMaterialItemCell : public BuildingCard {
 public:
@@ -68,7 +68,7 @@ class BuildingUpgradeComposeMaterialTableView
     void cellTouched(engine::TableCell* cell, int row) override;
 };
 
-// --- What is chosen. A tap gives one back.
+// --- The buildings that are chosen as food. A tap gives one back.
 
 class BuildingUpgradeComposeMaterialSelectedItemCell : public BuildingCard {
 public:
@@ -78,7 +78,7 @@ public:
     void setData(const bagInfo& material);
 
 private:
-    void pressDelete() {}  // the cell hears the same tap
+    void pressDelete() {}  // the same tap reaches the cell, which removes the material
 };
 
 class BuildingUpgradeComposeMaterialSelectedTableView

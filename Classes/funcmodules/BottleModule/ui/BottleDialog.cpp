@@ -24,7 +24,7 @@ engine::Point middleOnScreen(engine::Button* button) {
     return button->parent()->toWorld(button->position()) + engine::Point{button->contentSize().width / 2, 0};
 }
 
-// --- One of many.
+// --- A player in the list.
 
 const LayoutBinding BottleItem::layout{
     "panelBottle_avatarItemLayer",
@@ -131,14 +131,14 @@ void BottleDialog::pressGetMore(engine::Node* sender) {
     if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach())
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
     bottles()->SendGetBottle(1);
-    DeafSpot::after(*sender);  // where all that it brings can be thrown back
+    DeafSpot::after(*sender);  // a second tap there would hit the button that throws all back
     show(false);
 }
 
 void BottleDialog::pressThrowAll(engine::Node* sender) {
     SoundManager::GetInstance()->PlayEffect("sound/ThrowOut.mp3");
     bottles()->setCurrentState(BottleState::none);
-    DeafSpot::after(*sender);  // where the next net is paid for
+    DeafSpot::after(*sender);  // a second tap there would pay for many bottles again
     show(true);
 }
 

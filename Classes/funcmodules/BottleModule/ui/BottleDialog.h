@@ -15,7 +15,7 @@ std::string bottlesLeft();  // "3/5"
 // Where the tutorial's arrow points: from a button's left edge, as its layout places it, to its middle.
 engine::Point middleOnScreen(engine::Button* button);
 
-// One of many.
+// A player in the list of those whom the last bottles have brought.
 class BottleItem : public LayoutCell {
 public:
     static const LayoutBinding layout;

@@ -145,7 +145,7 @@ void ChatDialog::_beforeClose() {
     MessageBoardMgr::GetInstance()->ClearMsg();
 }
 
-// Its scene goes.
+// Closes without sliding out, because the scene that it belongs to is about to go.
 void ChatDialog::closeAtOnce(engine::Object*) {
     EventDispacher::getInstance()->removeEvent(this, "EVENT_SWICTH_SCENE");
     const bool wasOpen = isShowing();
@@ -287,7 +287,8 @@ void ChatDialog::sendToPartner(const std::string& text) {
     chat()->sendPrivateLine(partner, text, false);
 }
 
-// Each line costs a speaker. The first kind can't be bought, and takes a level.
+// Each line uses up a speaker. When none is left the player can buy one, except of the first kind, which everybody
+// gets for free but can use only from a certain level on.
 void ChatDialog::sendToWorld(const std::string& text) {
     constexpr int levelForAll = 346, levelForVip = 347, tooLow = 633, usedUp = 617;
     const UserData* const player = DataManager::getInstance()->getUserData();

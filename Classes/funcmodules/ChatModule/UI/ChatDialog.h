@@ -25,7 +25,7 @@ public:
     static engine::Node* hudOfScene();  // null where there is none
     void showDialog(int channel);       // ChatData::Channel; nothing where there is no HUD
     bool isShowing() override;
-    void forget();  // another player comes
+    void forget();  // before another player's login
     void fetch() override;
 
     void setChanel(int channel);
@@ -35,7 +35,7 @@ public:
     void updatePaoPao();
     void GuildUpdateChatList(bool keepOffset);
     void appendTextField(std::string_view text);
-    void lineLeft();  // what was sent last needn't stay in the field
+    void lineLeft();  // the server has accepted the line: takes it out of the field
 
     // For the guide, on the screen.
     engine::Point getChanelBtnPos(int channel);
@@ -59,7 +59,7 @@ private:
     void openChanel(int channel, const char* event);
     void showNoticeSwitch();
 
-    // `false`: nothing left, and the text stays.
+    // The line stays in the field until the server has accepted it, so that a refused one isn't lost.
     void sendToWorld(const std::string& text);
     void sendToPartner(const std::string& text);
     void buySpeaker(int speaker, const std::string& text);
@@ -91,7 +91,7 @@ private:
     engine::Weak<ChatPrivateFriendTableView> partners_;
     engine::Weak<GuildChatTableView> guild_;
     engine::Weak<engine::TextField> field_;
-    std::string sent_;  // on its way; refused, it stays in the field
+    std::string sent_;  // the line that is on its way to the server
     int channel_ = ChatData::worldChat;
     bool isLeaving_ = false;  // while it slides out
 };

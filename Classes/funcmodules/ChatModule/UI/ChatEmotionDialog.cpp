@@ -18,7 +18,7 @@ public:
     const engine::Ref<engine::Sprite> picture = engine::Sprite::create();
 };
 
-// Numbered from 1 without a gap.
+// All emotions in a grid. They are numbered from 1 without a gap.
 class ChatEmotionTableView : public ListLayer {
 public:
     bool init(engine::Size size) {

@@ -33,7 +33,7 @@ private:
     int cellCount() override;
     ChatLine lineAt(int row) override;
 
-    int dropped_ = 0;  // lines that were gone at the last update
+    int dropped_ = 0;  // what `ChatLines::dropped` said at the last update
 };
 
 // What was said with the partner who is chosen.
@@ -61,7 +61,7 @@ private:
     void pressSelect();
     void pressDel();
 
-    engine::Weak<engine::Node> spSelectD, spSelectP;  // at rest, and chosen
+    engine::Weak<engine::Node> spSelectD, spSelectP;  // for a tab at rest, and for the chosen one
     engine::Weak<engine::Label> tfName;
     uint64_t partner_ = 0;
     PlayerFace face_;

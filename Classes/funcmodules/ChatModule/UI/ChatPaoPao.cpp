@@ -24,7 +24,7 @@ struct ChatPaoPao::Look {
     int picture = 0;
     float fontSize = 24;
     engine::Colour colour;
-    engine::Insets margin, inset;  // around the text; what doesn't stretch
+    engine::Insets margin, inset;  // the space around the text; the picture's border, which doesn't stretch
     std::span<const tagBubbleCorner, 4> corners;
 
     template <class Row>
@@ -40,7 +40,7 @@ struct ChatPaoPao::Look {
     }
 };
 
-// What a newer game sells is drawn like what everybody has.
+// A bubble that this version's tables don't have yet looks like the one that everybody has.
 ChatPaoPao::Look ChatPaoPao::lookOf(int bubbleId, Style style) {
     const auto& bubbles = config<ChatConfigData>();
     const auto look = [](const auto* row, const auto* first) {
@@ -148,7 +148,7 @@ void ChatPaoPao::showCorners(const Look& look) {
     }
 }
 
-// The world sees more of somebody than his friends need to.
+// In the world's chat the gender and the VIP level stand before the name; in private only the name.
 void ChatPaoPao::showName(const ChatLine& line, Style style) {
     const Size size = bubble_->contentSize();
     const Point above = bubble_->position() + Point{isOnRight_ ? size.width : 0, size.height};
@@ -176,7 +176,7 @@ void ChatPaoPao::placeHead(Style style) {
     vipHolder_->setPosition({x + headSize / 2, y + headSize / 2});
     headButton_->setContentSize(hasHead ? Size{headSize, headSize} : Size{200, 30});
     headButton_->setPosition(hasHead ? Point{x, y} : Point{0, bubble_->contentSize().height});
-    // The list asks for all whom it shows.
+    // Faces don't request missing players here: the list does that for all whom it shows.
     if (!uid_) {
         constexpr int guild = 377;
         face_.showPicture("Npc/guildAvatar.png", {.head = headHolder_, .vipFrame = vipHolder_, .name = name_});
@@ -188,7 +188,7 @@ void ChatPaoPao::placeHead(Style style) {
     }
 }
 
-// On the name's line, at the other end.
+// The time stands at the other end of the name's line.
 void ChatPaoPao::showTime(uint32_t time) {
     time_->setText(time ? PelkoUtil::GetTimeStr(time) : "");
     time_->setAnchor({isOnRight_ ? 0.f : 1.f, 0});

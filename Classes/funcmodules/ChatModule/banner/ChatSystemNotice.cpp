@@ -64,7 +64,7 @@ void ChatSystemNotice::onFrame(float seconds) {
     doNotice();
 }
 
-// Names that weren't known when their notices came.
+// Fills in the names that weren't known yet when their notices came.
 void ChatSystemNotice::fillNames(engine::Object*) {
     for (Notice& notice : notices_) {
         for (ChatSystemDataItem& piece : notice) {

@@ -19,7 +19,7 @@ public:
 
     using Notice = std::vector<ChatSystemDataItem>;
     void pushNotice(Notice notice);
-    void resumeNotice();  // where it was, after another scene
+    void resumeNotice();  // goes on where it stopped when the scene changed
     void reset();
 
     void onEnter() override;

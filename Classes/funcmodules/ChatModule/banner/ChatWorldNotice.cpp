@@ -47,7 +47,7 @@ void ChatWorldNotice::onExit() {
     Layer::onExit();
 }
 
-// Own lines always show.
+// The player's own lines run even if he has switched off those of others.
 void ChatWorldNotice::pushNotice(const ChatLine& line) {
     const tagBubble_Client* const speaker = speakerOf(line.bubbleId);
     if (!speaker || speaker->dwSpeed <= 0) return;

@@ -19,7 +19,7 @@ public:
     bool init();
 
     void pushNotice(const ChatLine& line);
-    void resumeNotice();  // where it was, after another scene
+    void resumeNotice();  // goes on where it stopped when the scene changed
     void reset();
 
     void onEnter() override;
@@ -49,7 +49,7 @@ public:
     static ChatWorldEffect* create() { return engine::make<ChatWorldEffect>(); }
 
     void pushNotice(const ChatLine& line);
-    void resumeNotice() { reset(); }  // another scene goes without
+    void resumeNotice() { reset(); }  // an effect doesn't go on in another scene
     void reset();
 
 private:

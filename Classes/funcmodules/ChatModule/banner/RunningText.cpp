@@ -23,7 +23,7 @@ void RunningText::start() {
     run(0);
 }
 
-// They are higher than letters, and than the band.
+// Shrinks the emotions, which are higher than the band that the text runs through.
 void RunningText::fitEmotions() {
     const float room = viewSize().height - 8;
     for (const auto& piece : text_->children()) {

@@ -66,7 +66,7 @@ void ChatSettingItem::setData(uint32_t speakerId) {
     tfMoney->setText(std::to_string(row->dwPrice));
 }
 
-// Buying it without a question was agreed for another one.
+// The player may have agreed to buy speakers without being asked. That was for the old kind, so it ends here.
 void ChatSettingItem::pressSelect() {
     constexpr int textChange = 614;
     if (speakerId_ == chats()->GetSpeakerUsed()) return;
@@ -76,7 +76,7 @@ void ChatSettingItem::pressSelect() {
     });
 }
 
-// --- All of them.
+// --- The window with all speakers.
 
 const LayoutBinding ChatSettingDialog::layout{
     "panelChatSettingLayer",

@@ -26,7 +26,7 @@ private:
     int speakerId_ = 0;
 };
 
-// What of a list of speakers or bubbles is alike: a grid of ids.
+// The base of the lists of speakers and of bubbles: a grid of ids.
 template <class Item>
 class ChatChoiceTableView : public DataList<Item, uint32_t> {
 public:

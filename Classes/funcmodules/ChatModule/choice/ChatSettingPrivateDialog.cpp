@@ -66,7 +66,7 @@ void ChatSettingPrivateItem::pressSelect() {
     askThen(gameText(textChange), [id = bubbleId_] { ChatMgr::getInstance()->sendBubbleChangeReq(id); });
 }
 
-// --- All of them.
+// --- The window with all bubbles.
 
 const LayoutBinding ChatSettingPrivateDialog::layout{
     "panelChatSettingPrivateLayer",

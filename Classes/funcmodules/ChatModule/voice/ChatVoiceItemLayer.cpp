@@ -77,7 +77,7 @@ void ChatVoiceItemLayer::animate() {
         timer, [this](float) { checkEnd(); }, interval);
 }
 
-// Another voice ends this one, too.
+// The button comes to rest when its voice has ended, or when another one has been started.
 void ChatVoiceItemLayer::checkEnd() {
     if (VoiceMgr::getInstance()->isPlaying(info_)) return;
     unschedule(timer);

@@ -16,9 +16,9 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     bool init();
 
-    void setLeft(bool isLeft);  // others' lines
-    // One that can't be read changes nothing. The guild's are shorter, and a dot marks others' that were never
-    // played here.
+    void setLeft(bool isLeft);  // for other players' lines, which stand on the left
+    // Text that doesn't describe a voice changes nothing. In the guild's chat the button is shorter, and a dot
+    // marks other players' voices that were never played on this device.
     void setData(const std::string& info, bool isOfGuild = false);
     engine::Size getSize() const { return lyLeft->contentSize(); }
 

@@ -26,7 +26,7 @@ void ChatVoiceSendDialog::recorderChanged() {
     btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
 }
 
-// It goes to whom it was spoken to, whatever the chat shows by then.
+// The voice goes to the channel that the chat shows now, even if it shows another one when the upload ends.
 void ChatVoiceSendDialog::pressPublish() {
     auto* const chat = ChatMgr::getInstance();
     const int channel = chat->getChatDialog()->getChanel();
@@ -46,7 +46,7 @@ void ChatVoiceSendDialog::pressPublish() {
 
 void ChatVoiceSendDialog::send(VoiceMgr::Stored line) {
     const engine::Ref<ChatVoiceSendDialog> self = this;
-    // By then the player may be saying the next one, here or in a window that he has opened anew.
+    // By the end of the upload the player may be recording again, here or in a window that he has opened anew.
     const engine::Weak<VoiceRecorder> recorder = recorder_.get();
     recorder_->send(VOICE_FILE_MESSAGE, [self, recorder, line = std::move(line)](const std::string& info) {
         line(info);

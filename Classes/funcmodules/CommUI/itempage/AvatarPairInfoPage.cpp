@@ -35,7 +35,7 @@ void AvatarPairInfoPage::setData(engine::Node* anchor, int avatarId, int gender)
 void AvatarPairInfoPage::registerWithTouchDispatcher() {
     auto& touches = engine::TouchDispatcher::get();
     touches.add(this, this, beforeDialogs, true);
-    touches.addCover(this);  // buttons below have to wait, too
+    touches.addCover(this);  // the touch that closes the page must not press a button below it
 }
 
 void AvatarPairInfoPage::onExit() {

@@ -22,7 +22,7 @@ protected:
     virtual void _initUI();
     virtual engine::Sprite* createPicture() { return engine::Sprite::create(); }
 
-    // Up to so many times its own size. No other item's picture stands in for a missing one.
+    // Enlarges the picture to `maximum` times its own size at most. Without the file the place stays empty.
     bool showPicture(std::string_view path, float maximum = 1.5f);
 
     // A layout may lack a node.

@@ -21,7 +21,7 @@ const LayoutBinding MallGoodsItemPage::layout{
     &BaseNewItemPage::layout};
 
 void MallGoodsItemPage::SetData(int itemId, int count) {
-    const bool isNews = count < 1;  // nothing gained yet, but on sale from now on
+    const bool isNews = count < 1;  // the player hasn't got the goods, but they are on sale from now on
     const bool isKnown = config<MallConfigData>().GetGoodsConfigByID(itemId);
     setText(tfSize, "");
     setText(tfInfo, isNews && isKnown ? gameText(textNewGoods) : "");

@@ -76,14 +76,16 @@ void AvatarNewItemPage::SetData(int itemId, int) {
     setNumber(DetailAvatarTip_tfPros, outfitGain(*outfit, OUTFIT_PROSPERITY));
     setNumber(DetailAvatarTip_tfCharm, outfitGain(*outfit, OUTFIT_CHARM));
 
-    // The partner's picture opens over the lottery, so that it needs that free.
+    // The button for the partner's outfit opens a page over the lottery, so it is hidden while other windows cover
+    // that.
     AbstractDialog* prizes = LotteryMgr::GetInstance()->GetLotteryDetailDialog();
     const bool isFree = !CommDialogMgr::GetInstance()->getIsHasDialogShowing() && !(prizes && prizes->isShowing());
     setVisible(btnPair, isFree && outfit->bActionNum);
 }
 
 void AvatarNewItemPage::pressAvatarDetail() {
-    static engine::Weak<engine::Node> shown;  // of all pages in a list, one explains
+    // The tip that is open, in whichever page of a list: there is only one at a time.
+    static engine::Weak<engine::Node> shown;
     const bool show = !avatarDetailTip->visible();
     if (show && shown) shown->setVisible(false);
     avatarDetailTip->setVisible(show);

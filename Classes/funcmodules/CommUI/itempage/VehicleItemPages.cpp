@@ -20,7 +20,7 @@ void CarNewItemPage::SetData(int itemId, int count) {
     const bool isCar = PelkoUtil::GetItemTypeByID(itemId) == PelkoProtocol::ITEM_CAR;
     if (isCar && !car.isKnown) return;
 
-    constexpr int firstEffect = 1;  // a car that is new shows what its next level brings
+    constexpr int firstEffect = 1;  // a new car is shown with the effect of its next level
     static_cast<VehicleImage*>(picture.get())->show(itemId, firstEffect);
     setText(tfCarLevel, isCar ? car.letter : "");
     setText(tfNumber, formatText("+%d", {count}));

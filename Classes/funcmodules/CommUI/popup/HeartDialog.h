@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
 #include "engine/draw/Label.h"
 
-// A heart from the owner of the town on screen.
+// Tells that the owner of the town on screen gives the player a heart.
 class HeartDialog : public QueuedDialog {
 public:
     static const LayoutBinding layout;
@@ -16,7 +16,7 @@ protected:
 private:
     void pressShare();
 
-    uint64_t owner_ = 0;  // the player may be back home by now
+    uint64_t owner_ = 0;  // remembered, since the player may have left that town before he shares the news
     engine::Weak<engine::Label> name, tfNumber;
     engine::Weak<engine::Node> avatarHolder, share;
 };

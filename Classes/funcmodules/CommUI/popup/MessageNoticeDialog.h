@@ -11,7 +11,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MessageNoticeDialog; }
 
-    void showNoticeDialogInLoginView();  // he may still turn back
+    void showNoticeDialogInLoginView();  // before the login, where he may still turn back
     void showNoticeDialogInMainScene();
 
 protected:

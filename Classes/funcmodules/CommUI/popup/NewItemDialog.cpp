@@ -14,10 +14,10 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int parameterRare = 24, parameterShare = 46;
-constexpr int attributeWithoutCount = 19;  // a time
-constexpr int textGained = 85;             // of attributes
+constexpr int attributeWithoutCount = 19;  // the mayor's time, of which no number is shown
+constexpr int textGained = 85;             // for attributes that the player has gained
 
-// What is said of a class's items: instead of the caller's text, or when he has none.
+// The text about the items of a class. It stands in place of the caller's, or only when the caller has none.
 struct ClassText {
     ITEM_CLASSIFY_TYPE itemClass;
     int text;

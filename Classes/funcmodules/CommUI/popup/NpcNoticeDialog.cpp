@@ -63,7 +63,8 @@ void NpcNoticeDialog::showPortrait() {
 
 void NpcNoticeDialog::_onPressOK() {
     if (kind_ == NPC_NOTICE_NEW_VERSION) {
-        LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);  // first, since the login holds them
+        // Before the login, which disables the buttons again.
+        LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);
         Ovo_LoginAgain();
     }
     onClose(this, engine::touchUpInside);

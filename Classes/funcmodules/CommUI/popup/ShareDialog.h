@@ -12,7 +12,7 @@ public:
 protected:
     void _beforeShow() override;
     void share();               // posts a picture of the screen
-    virtual void pressShare();  // the same, and closes the window
+    virtual void pressShare();  // does the same and closes the window
     virtual bool canShare() const { return true; }
     virtual int feed() const { return 10; }                // the platform's number for such news
     virtual std::string sharedText() const { return {}; }  // what is posted beside the picture

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
 #include "engine/draw/Label.h"
 
-// A new VIP level.
+// Tells that the player has reached a new VIP level.
 class VipLevelUpDialog : public QueuedDialog {
 public:
     static const LayoutBinding layout;

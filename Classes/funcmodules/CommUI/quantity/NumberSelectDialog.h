@@ -10,10 +10,10 @@
 // title that is set to nothing hides its number, too.
 struct QuantityChoice {
     int itemId = 0;
-    int count = 0;  // there are so many
+    int count = 0;  // how many there are to choose from
     int step = 1;   // of the slider, in items
     std::string name;
-    std::optional<int> value;  // of one
+    std::optional<int> value;  // the price of one
     std::optional<int> stock;  // told instead of the count
     std::optional<std::string> stockTitle, valueTitle, totalTitle;
     std::function<void(int number)> take;  // without it, the button does nothing

@@ -9,10 +9,10 @@
 // The slider between a minus and a plus button, by which a dialog chooses how many.
 class QuantitySlider {
 public:
-    // Of the layout's three parts, after each loading.
+    // Makes the slider out of the layout's three parts. Call it each time the layout has been loaded.
     void build(engine::NineSlice* ruler, engine::NineSlice* bar, engine::Node* thumb,
                engine::ControlHandler changed);
-    void start(int most, int least = 0);  // at 1, or as near as it gets; tells "changed"
+    void start(int most, int least = 0);  // begins at 1, or as near to it as the limits allow
 
     float value() const { return slider_ ? slider_->value() : 0; }  // may lie between two numbers
     int whole() const { return static_cast<int>(value()); }

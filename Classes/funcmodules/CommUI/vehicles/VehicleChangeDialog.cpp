@@ -131,7 +131,7 @@ void Change::pressHelp(engine::Node* sender, unsigned event) {
     UIUtil::PressHelp(sender, event, texts_.help, btnHelp, engine::Align::left, -20);
 }
 
-// --- The change.
+// --- The animation of the change.
 
 using Effect = VehicleChangeEffectDialog;
 const LayoutBinding Effect::layout{"panelAirport_ChangeAniLayer",
@@ -150,7 +150,8 @@ void Effect::_beforeShow() {
     ShareDialog::_beforeShow();
     picture_ = pictureIn(iconHolder);
     showVehicle(oldId_);
-    getLayoutRoot()->timelines()->setCompleted({this, &Effect::changeItem});  // if it hasn't changed on the way
+    // In case the animation itself never calls it.
+    getLayoutRoot()->timelines()->setCompleted({this, &Effect::changeItem});
 }
 
 void Effect::playOpenSound() {

@@ -19,7 +19,7 @@ struct VehicleLook {
     int vehicleId = 0;  // what the vehicle would be; 0: its grade has no such model
 };
 
-// One of them.
+// One of these models, in the list of them.
 class VehicleLookItem : public LayoutCell {
 public:
     static const LayoutBinding layout;

@@ -10,7 +10,7 @@ struct VehicleDrawing {
     std::string name;
     std::vector<std::string> pictures;  // the first one that exists is shown
     bool isLocked = true;               // the player doesn't own it
-    int vipLevel = 0;                   // that he needs for it
+    int vipLevel = 0;                   // the VIP level that the player needs for it
 };
 
 class VehicleDrawingItem : public LayoutCell {
@@ -29,7 +29,8 @@ private:
 class VehicleDrawingTable : public ListLayer {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {186, 210}}); }
-    void setData(std::vector<VehicleDrawing> drawings, bool fromStart);  // or else it stays where it is
+    // `fromStart`: the list goes back to its beginning.
+    void setData(std::vector<VehicleDrawing> drawings, bool fromStart);
 
 private:
     int cellCount() override { return static_cast<int>(drawings_.size()); }

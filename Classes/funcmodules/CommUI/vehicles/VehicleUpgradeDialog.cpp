@@ -42,7 +42,7 @@ const LayoutBinding VehicleUpgradeDialog::layout{
 
 void VehicleUpgradeDialog::_initUI() {
     AbstractDialog::_initUI();
-    // What it has covers the beginning of what it would have.
+    // The bar for the experience that the vehicle has lies over the one for what it would have.
     preview_ = engine::ProgressBar::replace(expBarChange, expBarChangeHolder);
     bar_ = LevelBar::replace(expBar, expBarHolder);
     bar_->onStep({this, &VehicleUpgradeDialog::showLevel});
@@ -75,7 +75,7 @@ void VehicleUpgradeDialog::hasGrown() {
     updateUI();
 }
 
-// --- What it would be.
+// --- What the vehicle would be after feeding.
 
 void VehicleUpgradeDialog::updateUI() {
     if (isBusy()) return;
@@ -120,7 +120,7 @@ void VehicleUpgradeDialog::showFood(const VehicleFood& food) {
     showNext(next ? std::optional(next->level) : std::nullopt);
 }
 
-// --- What can be done, unless the bar is still filling.
+// --- The buttons, which wait while the bar still fills.
 
 void VehicleUpgradeDialog::pressSelectPart() {
     if (!isBusy()) chooseFood();

@@ -10,7 +10,8 @@ struct tagBuilding_Client;
 struct BuildingFacts {
     const tagBuilding_Client* building = nullptr;
     int green = 0, prosperity = 0;
-    // What one more costs in green points, since the town has some of its kind; only of those that produce.
+    // The green points that one more such building takes because the town has some of its kind already. Only
+    // buildings that produce have this.
     int extraGreen = 0;
 };
 BuildingFacts buildingFacts(int id, int level);

@@ -4,7 +4,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "engine/core/Layer.h"
 
-// A bubble with a text: it explains something of the chat beside its place. Others have a look of their own.
+// A bubble that explains something of the chat and stands beside it. Derived bubbles have layouts of their own.
 class cQuestChatWorldGuideMsg : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;

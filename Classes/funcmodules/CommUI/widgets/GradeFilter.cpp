@@ -33,7 +33,7 @@ void GradeFilter::setKind(Kind kind) {
     carNode->setVisible(kind == cars);
     planeNode->setVisible(kind == planes);
     shipNode->setVisible(kind == ships);
-    btn_5->setEnabled(kind == cars);  // only cars come that far
+    btn_5->setEnabled(kind == cars);  // planes and ships don't reach this grade
 }
 
 void GradeFilter::reset() {

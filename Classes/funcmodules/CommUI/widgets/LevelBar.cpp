@@ -60,12 +60,12 @@ void LevelBar::onExit() {
     stop();
 }
 
-// A step is a share of the level in which it moves, and never leads beyond that level's border.
+// Each step moves the bar by the same share of the level that it is in, and stops at that level's border.
 void LevelBar::step() {
     const bool rises = goal_ > gained_;
     LevelPoint at = rises ? ladder_.after(base_, gained_).value_or(LevelPoint{ladder_.top(), 0}) : shown();
     if (!rises && at.level == ladder_.top() && at.level > base_.level) {
-        // Down from the top it goes through the last level, which is full.
+        // The last level always shows as full, so the way down begins at the end of the level before it.
         at = {at.level - 1, ladder_.need(at.level - 1)};
         from_ = gained_ = std::min(gained_, ladder_.toTop(base_));
     }

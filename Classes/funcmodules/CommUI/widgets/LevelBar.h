@@ -22,12 +22,13 @@ public:
     void show(LevelLadder ladder, LevelPoint at);
     // Shows a gain on top of that; a touch anywhere leaps to its end.
     void fill(int64_t gain, Pace pace, engine::Callback<> ended);
-    // The same for a preview that the player still changes, up and down. No touch ends it.
+    // Moves to a gain that the player is still choosing, up or down. A touch doesn't cut this short.
     void follow(int64_t gain);
     bool isMoving() const { return isMoving_; }
     void stop();  // where it is, and calls nothing
 
-    // Each step, with what the bar shows. A level that is just full has not ended yet, but for the last one.
+    // `step` is called at each step, with what the bar then shows. A full bar still counts as the level that it
+    // fills, except at the last level.
     void onStep(engine::Callback<LevelPoint> step) { step_ = std::move(step); }
     LevelPoint shown() const;
     int64_t gained() const { return gained_; }

@@ -43,7 +43,7 @@ LevelLadder shipLadder(int id) {
             }};
 }
 
-// Its rows tell what it takes to reach them.
+// A row tells what it takes to reach its level, so the need of a level stands in the next one's row.
 LevelLadder buildingLadder(int id) {
     const auto& buildings = config<BuildingConfigData>();
     return {buildings.getMaxBuildingLevel(id), [&buildings, id](int level) {

@@ -4,11 +4,11 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 
-// --- Who is chosen.
+// --- The choice of a crew.
 
 Crew::Crew(int places, const std::vector<int>& free, const std::vector<int>& chosen)
     : chosen_(chosen), places_(places) {
-    // Who has moved out since takes no place.
+    // Chosen residents who have moved out meanwhile leave their places to others.
     std::erase_if(chosen_, [&free](int npcId) { return !std::ranges::count(free, npcId); });
     for (int npcId : free) candidates_.push_back({npcId});
     update();
@@ -37,7 +37,7 @@ std::vector<int> Crew::chosenInListOrder() const {
     return ids;
 }
 
-// --- How they look.
+// --- The cards of the candidates.
 
 const LayoutBinding NpcSelectItem::layout{
     "panelOffice_npcItemLayer",

@@ -24,7 +24,7 @@ public:
     std::vector<int> chosenInListOrder() const;
     int count() const { return static_cast<int>(chosen_.size()); }
     int places() const { return places_; }
-    // In or out; false when that isn't possible.
+    // Takes a resident into the crew or out of it; false when that isn't possible.
     bool toggle(int npcId);
 
 private:
@@ -35,7 +35,7 @@ private:
     int places_ = 0;
 };
 
-// One candidate.
+// A resident in the grid in which a crew is picked.
 class NpcSelectItem : public LayoutCell {
 public:
     static const LayoutBinding layout;

@@ -145,7 +145,7 @@ void UIChatText::placeWhole(Node* node) {
     join(node);
 }
 
-// Lines break where they are full, and only there.
+// Breaks the text only where a line is full; line breaks of its own are dropped.
 void UIChatText::placeText(const stUIChatTextItem& item) {
     std::string rest = item.string;
     std::erase(rest, '\n');
@@ -166,7 +166,7 @@ void UIChatText::placeText(const stUIChatTextItem& item) {
     }
 }
 
-// From the last line upwards.
+// Places the lines, from the last one upwards.
 void UIChatText::arrange() {
     engine::Size size;
     float lineHeight = 0;

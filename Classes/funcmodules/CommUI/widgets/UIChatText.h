@@ -32,7 +32,7 @@ public:
     void setString(std::string_view text);
     void setItemList(const std::vector<stUIChatTextItem>& items);
 
-    // For what is set from now on.
+    // These hold for all texts that are set afterwards.
     void setStringFontColor(engine::Colour colour) { look_.colour = colour; }
     void setStringFontSize(float size) { look_.fontSize = size; }
     void setStringFontName(std::string_view name) { look_.font = name; }
@@ -47,7 +47,7 @@ private:
     void _formatItem();
     void startLine();
     void placeText(const stUIChatTextItem& item);
-    void placeWhole(engine::Node* node);  // null: nothing
+    void placeWhole(engine::Node* node);  // does nothing with null
     void join(engine::Node* node);
     void arrange();
 

@@ -44,7 +44,7 @@ void VoiceRecorder::begin(engine::Node* window, engine::Callback<> changed, cons
     change(recording, 0);
 }
 
-// Nobody is left to send what was being said.
+// A recording that isn't finished is dropped, because the window that would send it is gone.
 void VoiceRecorder::onExit() {
     isRecording_ = false;
     stop();
@@ -144,7 +144,7 @@ void VoiceRecorder::finish() {
     tfTime->setVisible(false);
 }
 
-// It only shows that something happens.
+// The bar doesn't measure the voice: it fills again and again, to show that something is being recorded.
 void VoiceRecorder::moveVolume() {
     constexpr float step = 5, end = 110;
     if (volume_) volume_->setPercentage(level_);

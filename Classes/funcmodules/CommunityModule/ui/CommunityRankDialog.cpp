@@ -7,7 +7,7 @@
 
 using namespace PelkoProtocol;
 
-// --- A place.
+// --- A player's place in the ranking.
 
 const LayoutBinding CommunityRankItem::layout{"panelRankCommunityItem_layer",
                                               "UI/Panel/panelProsperity/panelRankCommunityItem.ccbi",
@@ -25,7 +25,7 @@ void CommunityRankItem::pressVisit() {
     FriendsMgr::GetInstance()->VisitFriends(uid());
 }
 
-// --- A list.
+// --- The list of a ranking.
 
 bool CommunityRankTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {668, 87}, .direction = engine::Direction::vertical});

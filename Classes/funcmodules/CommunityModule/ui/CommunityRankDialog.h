@@ -40,7 +40,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::CommunityRankDialog; }
 
-    void rankDataCame(int kind);  // the other tab may be open by now
+    void rankDataCame(int kind);  // shows it, unless the other tab is open by now
     void UpdateRankData(int kind);
 
 protected:

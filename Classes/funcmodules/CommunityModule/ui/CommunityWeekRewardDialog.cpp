@@ -11,7 +11,7 @@ std::span<const tagCommunityAward_Client> awards() {
 
 }  // namespace
 
-// --- Some places.
+// --- A card with the rewards of some places.
 
 const LayoutBinding CommunityWeekRewardItem::layout{
     "panelCommunityWeekRewardsItem_layer",

@@ -18,7 +18,7 @@ using PelkoProtocol::ContractList;
 
 namespace {
 
-// Of how often a day.
+// What can be bought only so many times a day, by its number in the table of limits.
 enum Limit { finishForDiamonds = 3, refreshForDiamonds = 4, finishForHearts = 17, refreshForHearts = 18 };
 
 const ContractList& orders() {
@@ -35,8 +35,8 @@ void light(const Stars& stars, int count) {
     for (int i = 0; i < 5; ++i) stars[static_cast<size_t>(i)]->setVisible(i < count);
 }
 
-// Free refreshes go first, even those that midnight brings while the question is open. But an answer that comes
-// meanwhile may have made the next one dearer than he has agreed to.
+// Free refreshes are used first, even one that midnight has brought while the question was open. If a bought one
+// was used up meanwhile, nothing happens: the next may cost more than the player has agreed to.
 void askForRefresh(Price price, int question, void (ContractMgr::*refresh)(bool isBought)) {
     const auto refreshNow = [refresh, isFree = orders().wRefreshRemainTimes > 0,
                              left = orders().wRefreshBuyRemainTimes] {
@@ -58,7 +58,7 @@ void askForFinish(Price price, int question, void (ContractMgr::*buy)(int index)
 
 }  // namespace
 
-// --- A card.
+// --- An order's card.
 
 const LayoutBinding ContractItemCell::layout{
     "panelOrderListLayer",
@@ -81,7 +81,7 @@ void ContractItemCell::setSelected(bool selected) {
     btnOrder->setSelected(selected);
 }
 
-// --- The cards.
+// --- The list of cards.
 
 bool ContractTableView::init(engine::Size size, ContractDialog* dialog) {
     dialog_ = dialog;

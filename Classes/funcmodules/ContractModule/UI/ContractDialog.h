@@ -31,11 +31,11 @@ private:
     engine::Weak<engine::Node> completeIcon, starSmall1, starSmall2, starSmall3, starSmall4, starSmall5;
 };
 
-// The orders. A touch shows another one beside them.
+// The cards of all orders. A touch on one shows its order beside them.
 class ContractTableView : public ListLayer {
 public:
     bool init(engine::Size size, ContractDialog* dialog);
-    void showOrders();  // those of now
+    void showOrders();  // as the manager has them now
     void setSelected(int row);
 
 private:

@@ -86,7 +86,7 @@ void Own::pressHelp(engine::Node* sender, unsigned) {
     explain(679, sender);
 }
 
-// --- A friend's.
+// --- A friend's bottle.
 
 const LayoutBinding DisplayStandBottleFriendDlg::layout{
     "panelDisplayStand_bottleFriendLayer",

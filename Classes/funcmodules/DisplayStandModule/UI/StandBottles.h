@@ -47,7 +47,7 @@ private:
     engine::Weak<DisplayStandBottleTable> list_;
 };
 
-// The player likes a friend's stand.
+// Lets the player like a friend's stand.
 class DisplayStandBottleFriendDlg : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -11,7 +11,7 @@ struct StandMachine {
     uint32_t experience = 0;
 };
 
-// Where a window shows one: its parts, and a ground for each kind, of which one is seen.
+// The parts of a window that show such a machine. Each kind has a background, of which one is seen.
 struct StandCardPlaces {
     engine::Node* picture = nullptr;
     engine::Label *name = nullptr, *grade = nullptr, *level = nullptr;

@@ -10,7 +10,7 @@
 
 using namespace PelkoProtocol;
 
-// --- The player's own.
+// --- The player's own vehicle.
 
 using Info = DisplayStandItemInfoDlg;
 const LayoutBinding Info::layout{"panelDisplayStand_itemInfoLayer",
@@ -86,7 +86,7 @@ void Info::showReward() {
     const bool isCertain = reward.stPart.dwValue >= certain;
     tfPartGainAdd->setText(isCertain ? plus(reward.stPart.dwNum) : "");
     tfPartExt->setText(isCertain ? chance(moreChanceAndCount, reward.stExtraPart) : "");
-    // What it never brings has no line.
+    // A reward that this vehicle never brings has no line.
     const auto write = [](engine::Label* label, const std::string& text, bool isPart = false) {
         label->setText(text);
         label->parent()->setVisible(isPart || !text.empty());
@@ -101,7 +101,7 @@ void Info::pressRecycl() {
     DisplayStandMgr::GetInstance()->DecMachineFromDisplayStand(itemId_, index_, slot_);
 }
 
-// --- A friend's.
+// --- A friend's vehicle.
 
 const LayoutBinding DisplayStandFriendItemInfo::layout{
     "panelDisplayStand_FriendItemLayer",

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 
-// One more slot is open.
+// Tells that the player has opened one more slot.
 class DisplayStandOpenSuccDlg : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -16,7 +16,7 @@ private:
     engine::Weak<engine::Label> position, prosperity;
 };
 
-// The player has opened his stand.
+// Tells that the player has opened his stand, which he can share.
 class DisplayStandShareDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

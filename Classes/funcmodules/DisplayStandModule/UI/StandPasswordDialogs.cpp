@@ -46,7 +46,7 @@ void Setting::pressOK() {
     show(false);
 }
 
-// The answer shows that it is gone.
+// Asks the server to remove the code. The window shows the change when the answer comes.
 void Setting::pressCancel() {
     constexpr int none = -1;
     stands()->SetDisplayStandPassword(none);

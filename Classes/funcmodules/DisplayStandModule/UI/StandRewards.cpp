@@ -42,7 +42,7 @@ void Opening::_onQuitAniEnd(engine::Node* node) {
                                                  things.data(), rewards, true);
 }
 
-// --- The record.
+// --- The list of payouts.
 
 const LayoutBinding DisplayStandRewardRecordItem::layout{
     "dispayStandRewardRecordItem",

@@ -31,7 +31,7 @@ void DisplayStandBaseValue::pressCard(engine::Node* sender, unsigned) {
     _onShowTip(sender, whatCardsAreFor);
 }
 
-// --- What stands there.
+// --- The vehicles on the stand.
 
 using Panel = DisplayStandProsperityValue;
 const LayoutBinding Panel::layout{

@@ -58,7 +58,7 @@ void DisplayStandMgr::showFriendsMachine(int itemId, int level) {
     madeOnce(windows_->friendsMachine)->showMachine(itemId, level);
 }
 
-// The bar below it offers to buy it or to put it into use.
+// Shows a background or an effect on the stand, with a bar at the lower edge that offers to buy or to use it.
 void DisplayStandMgr::enterBgEffPreview(int id) {
     if (auto* shop = whileOpen(windows_->shop)) shop->show(false);
     const auto* row = config<BackgroundConfigData>().getDisplayBGByID(id);

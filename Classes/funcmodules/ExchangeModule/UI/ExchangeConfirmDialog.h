@@ -5,7 +5,7 @@
 #include "Classes/funcmodules/CommUI/quantity/QuantitySlider.h"
 #include "engine/draw/Label.h"
 
-// One exchange and how often.
+// Shows one exchange and asks how often the player wants to make it.
 class ExchangeConfirmDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -26,7 +26,7 @@ private:
     void pressReduce() { slider_.reduce(); }
     void pressAdd() { slider_.add(); }
     void pressExhange();
-    int left() const;  // of a limited offer
+    int left() const;  // how often a limited offer can still be taken
 
     engine::Weak<engine::Label> name, tfNum;
     engine::Weak<engine::Node> contentHolder, tfInfoTimesOut, tfInfoWeekTimesOut, tfInfoMaterialLack,

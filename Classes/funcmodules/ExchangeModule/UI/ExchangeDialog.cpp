@@ -19,7 +19,7 @@ using engine::formatText;
 
 namespace {
 
-constexpr int silver = 20;  // of these, a price tells only how many are needed
+constexpr int silver = 20;  // for silver, the price doesn't say how much the player has
 constexpr float bright = 255, dim = 160;
 
 void tell(const char* event) {
@@ -164,7 +164,7 @@ void ExchangeTableviewItem::_pressExchange() {
         exchange()->chooseOffer(offer.id, type);
         tell("EVENT_SAIL_FIRST_ZHENBAO_CLICK");
     }
-    // This may fill the cell with another offer.
+    // This comes last, since it sorts the list anew and may fill this cell with another offer.
     if (offer.isNew && exchange()->See(offer.id, type)) exchange()->getExchangeDialogForGuide()->RefreshData();
 }
 
@@ -263,7 +263,7 @@ void ExchangeDialog::_beforeClose() {
     MainUIMgr::getInstance()->updateExchangeNew();
 }
 
-// The answer shows the type.
+// The tab changes when the answer has come.
 void ExchangeDialog::choose(int type) {
     exchange()->SendFetchExchangeTimes(type);
 }
@@ -325,7 +325,7 @@ engine::Point ExchangeDialog::getzhenbaoBtnPos() {
     return {50, 375};
 }
 
-// Of the first one that the player has the things for.
+// The place of the first offer that the player can pay for.
 engine::Point ExchangeDialog::getFirstzhenbaoPos() {
     if (!isShowing()) return {};
     const auto* const offer =

@@ -78,9 +78,9 @@ void Pages::showFriends(bool keepOffset) {
     list_->setData(friends, keepOffset);
 }
 
-// --- Their order.
+// --- The order of the friends.
 
-// A touch elsewhere closes it, and so does its own button.
+// Opens or closes the menu. A touch elsewhere closes it, too.
 void Pages::pressSort() {
     menuGroup->setVisible(!menuGroup->visible());
 }

@@ -112,7 +112,7 @@ void FriendsDialog::_beforeShow() {
     openPage(isOffered ? page_ : FRIEND_PAGE_GAME);
 }
 
-// The neighbours. The other lists are asked for at each login.
+// Only the neighbours are asked for when their page opens: the other lists come after each login.
 void FriendsDialog::fetch() {
     if (page_ != FRIEND_PAGE_NEARBY) return;
     DataManager::getInstance()->positionUse = DataManager::PositionUse::neighbours;
@@ -140,7 +140,7 @@ void FriendsDialog::enableTableTouch(bool enable) {
     if (list_) list_->getTableView()->setTouchEnabled(enable);
 }
 
-// --- Its pages.
+// --- The window's pages.
 
 void FriendsDialog::offerTabs() {
     constexpr int communitySwitch = 227, nearbySwitch = 177;
@@ -246,7 +246,7 @@ void FriendsDialog::RefreshDialog() {
     list_->setData(rows, page_);
 }
 
-// --- Around the list.
+// --- The buttons around the list.
 
 void FriendsDialog::showHints(size_t count) {
     constexpr int inviteSwitch = 44, lookingAround = 903, nobodyNear = 904;
@@ -327,7 +327,7 @@ void FriendsDialog::pressFriendNumberAdd() {
                [] { friends()->SendGameFriendLimitRequest(); });
 }
 
-// --- Who is near.
+// --- Players near by.
 
 void FriendsDialog::pressMore() {
     menuMore->setVisible(!menuMore->visible());

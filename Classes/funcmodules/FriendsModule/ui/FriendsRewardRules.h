@@ -6,7 +6,7 @@
 #include "data/tables/Social.records.h"
 #include "engine/draw/Label.h"
 
-// So many friends, so many diamonds.
+// A reward for friends: how many of them it takes, and the diamonds that it brings.
 class FriendsRewardRuleItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -18,7 +18,7 @@ private:
     engine::Weak<engine::Control> btnGet;
 };
 
-// What friends bring, and what the player has had of it.
+// All these rewards; those that the player has got are marked.
 class FriendsRewardRuleTableView : public ListLayer {
 public:
     bool init(engine::Size size);

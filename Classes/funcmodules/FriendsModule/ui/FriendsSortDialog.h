@@ -2,7 +2,7 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
-// Above the sort button of the friends' window: who comes first.
+// The menu above the sort button of the friends' window: it says who comes first in the list.
 class FriendsSortDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -27,6 +27,6 @@ private:
     void pressActive();
 
     engine::Weak<engine::Node> menu;
-    engine::Weak<engine::MenuItem> menu2;  // those of both sides
+    engine::Weak<engine::MenuItem> menu2;  // puts those first who have added the player, too
     bool isForGameFriends_ = false;
 };

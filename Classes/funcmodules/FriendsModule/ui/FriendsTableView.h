@@ -21,7 +21,7 @@ public:
     static const LayoutBinding layout;
     FriendsItem() : FriendCard(layout) {}
     void UpdateItem(const friendInfo& row, bool isSpecial);
-    // To be ticked: without the marks of what there is to do in the friend's town.
+    // As a row to be ticked, without the marks of what there is to do in the friend's town.
     void showChoice(const friendInfo& row, bool isTicked);
 
 private:

@@ -24,7 +24,7 @@ const LayoutBinding BaseGuideAction::layout{
 
 bool BaseGuideAction::offersToSkip_ = false;
 
-// --- Coming and going.
+// --- Beginning and ending a step.
 
 void BaseGuideAction::tell(int stepId) {
     auto* const ended = EventTypes::EventGuideData::create();
@@ -80,7 +80,7 @@ void BaseGuideAction::stopListening() {
     events_.clear();
 }
 
-// --- What is seen.
+// --- The arrow, the message and the button that skips.
 
 void BaseGuideAction::showMessage() {
     constexpr int atTop = 1, overWindows = 100;
@@ -115,7 +115,8 @@ void BaseGuideAction::setBtnOutVisible(bool visible) {
 }
 
 void BaseGuideAction::_onOutGuide() {
-    // "Connect again?" lies below. Closed with all other windows, it would log the player out.
+    // While the game offers to connect again, skipping would close that question with all other windows, and the
+    // player would be logged out.
     if (LoginMgr::GetInstance()->offersReconnect()) return;
     const int step = GuideMgr::GetInstance()->GetCurGuideId();
     stopListening();

@@ -43,7 +43,7 @@ protected:
 
     // The arrow at a place of that node, to which the step's own offset comes. False without a node.
     bool attach(engine::Node* node, engine::Point place = {}, float scale = 1);
-    LayoutUI* arrowAt(engine::Point place = {});  // the same, for those who add it themselves
+    LayoutUI* arrowAt(engine::Point place = {});  // like `attach`, for steps that add the arrow themselves
 
     // The step ends with that event, unless `isMeant` says that it is about something else. One that comes before
     // the step's seconds have passed counts only with `atOnce`.

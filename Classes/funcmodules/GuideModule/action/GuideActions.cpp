@@ -48,12 +48,13 @@ Point inWindow(float x, float y) {
     return {x * window.width, y * window.height};
 }
 
-// Dialogs stand in the middle. The steps' places in them are those of a window of 1136 x 640.
+// The point from which a step's place in a dialog is counted. Dialogs stand in the middle of the screen, and the
+// table has those places for a window of 1136 x 640.
 Point inMiddle() {
     return inWindow(0.5f, 0.5f) - Point{568, 320};
 }
 
-// The step can't be done without it.
+// Puts one into the warehouse if there is none, because the step can't be done without it.
 void haveOne(int id) {
     if (StorageMgr::GetInstance()->getMetarialNumByID(id) <= 0) setGoods({{id, 1}});
 }
@@ -79,7 +80,7 @@ bool isDialog(const tagGuide_Client&, engine::Object* payload) {
 template <DialogType... types>
 constexpr auto closed = &isDialog<static_cast<int>(types)...>;
 
-// The player may be asked whether to connect again.
+// A touch doesn't count while a message box lies over the town, for example the question whether to connect again.
 bool seesTown(const tagGuide_Client&, engine::Object*) {
     return !MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing();
 }
@@ -127,7 +128,7 @@ protected:
 // --- Messages.
 
 class ActionMessage : public BaseGuideAction {
-    // Without seconds, a touch goes on. With some, it waits until what was sown or supplied is ready.
+    // A step without seconds ends with a touch. One with seconds ends when what was sown or supplied is ready.
     void prepare() override {
         if (step().dwWait <= 0) return endWith("touchWindow", seesTown);
         endWith("growItemComplete", nullptr, true);
@@ -147,7 +148,7 @@ class ActionBarExp : public BaseGuideAction {
 class ActionShowTipGreen : public BaseGuideAction {
     bool placeArrow() override { return attach(townHud(), inWindow(1, 1)); }
     void prepare() override {
-        constexpr float hudComes = 0.3f;  // after the edit bar
+        constexpr float hudComes = 0.3f;  // the edit bar goes first, and then the HUD slides in
         arrowAt(inWindow(1, 1))->runAction(engine::sequence({engine::delay(hudComes), engine::call([] {
                                                                  townHud()->getMoneyUI()->showGreenTip();
                                                              })}));
@@ -175,7 +176,8 @@ class ActionAccelerate : public BaseGuideAction {
         if (!dialog->isShowing()) showBuilding();
         return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
     }
-    // The mill was ready before the player tapped it again. It works once more, or there would be nothing to
+    // The mill may have become ready before the player speeds it up. Then it works once more, or there would be
+    // nothing to speed up.
     // finish.
     void showBuilding() {
         MapItem* const item = step().dwTargetID ? townItems()->getMapItemByTitleIndex(step().dwTileIndex)
@@ -192,7 +194,7 @@ class ActionAccelerate : public BaseGuideAction {
     }
 };
 
-// A workshop that lacks something. It falls from the sky.
+// The window of a workshop that lacks corn. When the step ends, corn falls from the sky.
 class ActionShowMapItemDialog : public BaseGuideAction {
     bool placeArrow() override {
         MapItemDialog* const dialog = townItems()->getMapItemDialogUI();
@@ -242,7 +244,7 @@ class ActionLayoutOk : public BaseGuideAction {
     void prepare() override { endWith("clickBtnLayoutOk"); }
 };
 
-// The building that the player has bought is put down.
+// The player puts down the building that he has bought.
 class ActionMapItemOperation : public BaseGuideAction {
     void prepare() override {
         endWith("operateMapItem", [](const tagGuide_Client&, engine::Object* payload) {
@@ -256,7 +258,7 @@ class ActionMapItemOperation : public BaseGuideAction {
         if (inHand) putDown(*inHand);
         BaseGuideAction::FinishAction();
     }
-    // No server knows what was in hand, so that another one takes its place.
+    // The server never hears of this building, so the one in hand is replaced by one with a number made up here.
     void putDown(MapItem& inHand) {
         constexpr uint32_t uid = 999;
         MapMgr* const map = MapMgr::GetInstance();
@@ -327,7 +329,7 @@ class ActionMansionBtnUpgrade : public BaseGuideAction {
 };
 
 class ActionMessageBox : public BaseGuideAction {
-    // Whichever of the two boxes asks.
+    // The question may stand in either of the two message boxes.
     bool placeArrow() override {
         auto* const boxes = MessageBoxMgr::GetInstance();
         MessageBoxDialog* const question = boxes->getMessageBoxDialog();
@@ -336,7 +338,8 @@ class ActionMessageBox : public BaseGuideAction {
     void prepare() override {
         endWith("closeDialog", closed<DialogType::MessageBoxDialog, DialogType::MessageBoxYesDialog>, true);
     }
-    // When the line is lost, another question comes in between, and this one may come back after it.
+    // If the connection is lost, the question whether to connect again comes in between, and this one may come
+    // back after it.
     void FinishAction() override {
         if (GamePlay::MessageManager::GetInstance()->IsConnected()) return BaseGuideAction::FinishAction();
         constexpr float nextQuestion = 0.4f;
@@ -369,7 +372,7 @@ class ActionNPCBtnClose : public BaseGuideAction {
     void prepare() override { endWith("closeDialog", closed<DialogType::MansionNpcDialog>, true); }
 };
 
-// --- Moving it.
+// --- Moving the mansion.
 
 class ActionLongPressMapItem : public StepOnMap {
     bool placeArrow() override { return pointAt(townItems()->getMapItemById(CityData::mansionId)); }
@@ -394,7 +397,7 @@ class ActionMansionMove : public StepOnMap {
 
 class ActionClickOtherBtn : public StepOnHud {
     bool placeArrow() override {
-        GuideMgr::GetInstance()->hideOtherButtons();  // but for this one
+        GuideMgr::GetInstance()->hideOtherButtons();  // the one that this step is about stays
         return pointAtButton(&MainUI::getOtherPos);
     }
     void prepare() override { endWith("EVENT_CLICK_BTN_OTHER", nullptr, true); }

@@ -24,7 +24,7 @@ const engine::Node* findShown(const engine::Node& in, std::string_view name, int
     return nullptr;
 }
 
-// One for all guides, for the life of the game.
+// The arrow that all guides share, for the life of the game.
 LayoutUI* arrow() {
     static auto* const made = new engine::Ref<LayoutUI>;
     if (!*made) *made = makeGuideArrow(nullptr);
@@ -114,7 +114,7 @@ void BaseQuestGuide::pointOrStop(engine::Node* target, Place place, Direction di
     point(target, std::move(place), direction);
 }
 
-// Windows open, menus slide in and close again, lists are scrolled.
+// Called again and again, because windows open, menus slide in and out, and lists are scrolled.
 void BaseQuestGuide::follow(float) {
     const Point place = place_();
     arrow()->setPosition(place);
@@ -129,7 +129,7 @@ bool BaseQuestGuide::isLost() const {
     return node || !arrow()->onStage();
 }
 
-// --- By quest.
+// --- Finding a quest's guide.
 
 FactoryQuestGuide::FactoryQuestGuide(std::initializer_list<std::pair<int, Create>> list) {
     guides().insert(list.begin(), list.end());

@@ -30,10 +30,10 @@ protected:
     virtual void afterWindow() = 0;
     virtual void isThere() { StopGuide(); }
     void serve(int questId) { questId_ = questId; }
-    static void closeHudMenus();  // whose entries take the lower buttons' place
+    static void closeHudMenus();  // an open menu stands where the lower buttons are
     static constexpr int of(DialogType type) { return static_cast<int>(type); }
 
-    virtual void arrowShows(bool) {}  // what else a guide shows comes and goes with it
+    virtual void arrowShows(bool) {}  // for what else a guide shows: it comes and goes with the arrow
 
     // --- The next step. It comes once: with that event, or only when the event carries that number.
     template <class Guide>

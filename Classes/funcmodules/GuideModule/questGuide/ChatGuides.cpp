@@ -56,7 +56,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
     void _onGoTo3() {
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
-        if (chatDialog()->getChanel() == privately) return _onGoTo4();  // its tab can't be pressed
+        // This tab is open already and can't be pressed.
+        if (chatDialog()->getChanel() == privately) return _onGoTo4();
         showChannel(privately, 622);
         next("EVENT_CHAT_PRIVATE_BTN_CLICK", &Self::_onGoTo4);
     }
@@ -112,7 +113,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     engine::Weak<cQuestChatWorldGuideMsg> bubbles_[3];
 };
 
-// To the first chat bubble in the shop.
+// Leads to the first chat bubble in the shop.
 class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     using Self = QuestChatBuyBubbleGuide;
 

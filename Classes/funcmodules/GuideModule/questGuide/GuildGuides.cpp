@@ -26,7 +26,7 @@ class QuestGuildSailGuide : public BaseQuestGuide {
     }
 };
 
-// All of them begin at the HUD and go on inside.
+// Guides into the mall begin at the town's HUD; the derived ones go on inside.
 class MallGuide : public BaseQuestGuide {
     void afterWindow() override {
         closeHudMenus();
@@ -37,7 +37,7 @@ class MallGuide : public BaseQuestGuide {
         ShowArrowOnMallBtn();
         next("CLICK_MALL_BTN", &MallGuide::_onGoToThird);
         next("NO_OPEN_MALL", &MallGuide::StopGuide);
-        next("EVENT_CANCLE_OTHER_STATE", &MallGuide::StopGuide);  // by another entry
+        next("EVENT_CANCLE_OTHER_STATE", &MallGuide::StopGuide);  // the player has taken another entry of the menu
     }
     void _onGoToThird() {
         forget("NO_OPEN_MALL");
@@ -51,7 +51,8 @@ class MallGuide : public BaseQuestGuide {
     virtual void inMall() = 0;
 };
 
-// To the first thing of a main class, past its tab. A second tap where the arrow has been ends the guide.
+// Leads past the tab of a main class to the first thing in it. Another tap on a tab where the arrow has already
+// been ends the guide.
 class MallShopGuide : public MallGuide {
 protected:
     using Self = MallShopGuide;

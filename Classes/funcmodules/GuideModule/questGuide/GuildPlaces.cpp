@@ -1,4 +1,4 @@
-// The same in the guild and in the mall.
+// Where the arrow stands in the windows of the guild and of the mall.
 #include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"

@@ -32,7 +32,7 @@ class QuestShipUpgradeGuide : public PortGuide {
         hear("EVENT_SAIL_DOCKDIALOG_CLICK", &Self::_onGoToFourth);
         hear("closeDialog", &Self::_onGoToExtra);
     }
-    // The port closes behind the dock.
+    // Opening the dock closes the port as well. The guide ends only if the port closes without that.
     void _onGoToExtra(int dialog) {
         if (dialog == of(DialogType::PortDialog) && !std::exchange(goesToDock_, false)) StopGuide();
     }
@@ -83,7 +83,7 @@ class QuestBeginSailGuide : public PortGuide {
         next("EVENT_SAIL_PORT_FIRST_SHIP", &Self::_onGoToFifth, of(DialogType::PortDialog));
         next("closeDialog", &Self::StopGuide, of(DialogType::PortDialog));
     }
-    // It is fetched from the dock first, and then the way to the port begins again.
+    // Without a ship in the port, one is fetched from the dock first; then the way to the port begins again.
     void toDock() {
         ShowArrowOnDockBtn();
         next("EVENT_SAIL_DOCKDIALOG_CLICK", &Self::inDock, of(DialogType::PortDialog));

@@ -1,4 +1,4 @@
-// The same in the port and in the exchange.
+// Where the arrow stands in the windows of the port and of the exchange.
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/ExchangeModule/UI/ExchangeConfirmDialog.h"
 #include "Classes/funcmodules/ExchangeModule/UI/ExchangeDialog.h"

@@ -18,7 +18,7 @@ protected:
     const std::string& name() const { return name_; }
     const std::string& notice() const { return notice_; }
     int city() const { return city_; }
-    // Otherwise a warning stands for a moment beside the first thing that is missing.
+    // If something is missing, a warning stands beside it for a moment.
     bool isComplete();
 
 private:

@@ -19,7 +19,7 @@ const LayoutBinding GuildMessageDialog::layout{
 
 void GuildMessageDialog::_initUI() {
     AbstractDialog::_initUI();
-    btnVoice->setVisible(false);  // of messages, which share this window
+    btnVoice->setVisible(false);  // it belongs to players' messages, whose window has the same layout
     text_.putInto(listRect, number, {this, &GuildMessageDialog::_pressSend});
 }
 

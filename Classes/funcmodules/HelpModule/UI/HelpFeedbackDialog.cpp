@@ -105,7 +105,7 @@ void HelpFeedbackDialog::updateDialog(const BegAskToRsp& answer) {
     wait(answer.dwRemTime);
 }
 
-// In place of the helpers: that there are none yet, or that his friends have been asked.
+// While nobody has helped yet, a text stands in place of the list.
 void HelpFeedbackDialog::showInfo(bool isEmpty) {
     list_->setVisible(!isEmpty);
     infoHelpGroup->setVisible(isEmpty && !isParking());
@@ -113,7 +113,7 @@ void HelpFeedbackDialog::showInfo(bool isEmpty) {
 }
 
 void HelpFeedbackDialog::wait(uint32_t seconds) {
-    constexpr int tickTime = 200;  // so that no second is seen late
+    constexpr int tickTime = 200;  // ms: short, so that the clock doesn't skip a second
     pause_.start(static_cast<int>(seconds));
     stopTimer();
     if (seconds)
@@ -137,7 +137,7 @@ void HelpFeedbackDialog::showTime() {
     if (!left) stopTimer();
 }
 
-// Those who have come since he asked are seen once he may ask again.
+// Once the player may ask again, the list is fetched anew: more friends may have helped meanwhile.
 void HelpFeedbackDialog::tick(engine::Object*) {
     showTime();
     if (!pause_.left()) fetch();

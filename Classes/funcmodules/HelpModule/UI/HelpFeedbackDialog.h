@@ -71,6 +71,6 @@ private:
     engine::Weak<FeedbackTableView> list_;
 
     int kind_ = PelkoProtocol::ENROLL_PRODUCE;
-    Countdown pause_;  // before he may ask again
+    Countdown pause_;  // until the player may ask his friends again
     int timer_ = -1;
 };

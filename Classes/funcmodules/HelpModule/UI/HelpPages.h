@@ -25,7 +25,7 @@ private:
     std::vector<PelkoProtocol::BegFriend> friends_;
 };
 
-// Who needs help with his production, and what helping brings. The page for parking is its twin.
+// Who needs help with his production, and what helping brings. The page for parking works the same way.
 class HelpProduceDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -33,7 +33,8 @@ public:
     explicit HelpProduceDialog(int kind = PelkoProtocol::ENROLL_PRODUCE) : kind_(kind) {}
     DialogType GetDialogType() override { return DialogType::HelpProduceDialog; }
 
-    // How often the player has helped; so many times bring a reward, and so many are free.
+    // `given` is how often the player has helped, `rewarded` how often it takes for the reward, and `free` how
+    // often it costs nothing.
     void updateView(int given, int rewarded, int free, const std::vector<PelkoProtocol::BegFriend>& friends);
     void updateReward(bool isTaken, const PelkoProtocol::ItemList& reward);
 
@@ -56,7 +57,7 @@ private:
     engine::Weak<engine::Control> btnGetRewards, btnMine, btnMine2;
     engine::Weak<HelpTableView> list_;
     ItemIcon reward_;
-    int64_t mayRefresh_ = 0;  // from then on
+    int64_t mayRefresh_ = 0;  // when the list may be refreshed again
 };
 
 class HelpParkingDialog : public HelpProduceDialog {

@@ -17,7 +17,7 @@ const PelkoProtocol::PlayerSnapInfo* senderOf(const IncomeItm& item) {
     return DataManager::getInstance()->getPlayerPlatformData()->getClientPlayerInfo(item.uid);
 }
 
-// "Ana: Here is wheat for you. 5 wheat"
+// A present in words, such as "Ana: Here is wheat for you. 5 wheat".
 std::string describe(const IncomeItm& item) {
     const tagMail_Client& row = *config<MailConfigData>().getMailCfgByType(static_cast<int>(item.type));
     const auto* sender = senderOf(item);
@@ -34,7 +34,7 @@ std::string describe(const IncomeItm& item) {
     return text;
 }
 
-// When, and beside it what; their first lines are level.
+// A present: when it came, and beside that what it is. Both texts begin at the same height.
 class Row : public engine::TableCell {
 public:
     bool init() {

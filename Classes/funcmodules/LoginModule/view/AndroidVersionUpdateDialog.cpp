@@ -90,7 +90,7 @@ void AndroidVersionUpdateDialog::pressNormal() {
 }
 
 void AndroidVersionUpdateDialog::pressCancel() {
-    show(false);  // first, since it lets the login buttons go that the login holds
+    show(false);  // first: closing enables the login buttons, and the login disables them
     Ovo_LoginAgain();
 }
 

@@ -165,7 +165,8 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
         engine::showMessageBox(gameText(119));
         return false;
     }
-    // The check that failed comes first; its end logs in.
+    // If the check for new resources found no network, it is repeated first, and logs the player in when it is
+    // done.
     ResourceVersionManager* resources = ResourceVersionManager::GetInstance();
     if (resources->IsNetWorkError()) {
         RunUpdateTimeLine();

@@ -39,10 +39,10 @@ private:
     void onPressGuset();
     void pressService();
     void pressPravicy();
-    // What has to be right before any platform is asked. Else it tells the player, or sets it right.
+    // Whether a login can begin now. If not, this tells the player why, or starts what has to come first.
     bool mayLogIn(PelkoProtocol::PLATFORM_ID platform);
 
-    // Steady milliseconds of the last press that counted, for all buttons.
+    // When a press was last accepted, in milliseconds of the steady clock. All buttons share it.
     static inline std::optional<int64_t> lastPressTime;
 
     engine::Ref<LayoutUI> root_;

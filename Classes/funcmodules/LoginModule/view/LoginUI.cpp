@@ -74,7 +74,7 @@ void LoginUI::ClearLoginTimer() {
     unschedule(timerKey);
     if (!login_) return;
     login_->setButtonStatus(true);
-    // Even when the town has taken this layer's place by then.
+    // Posted, not scheduled on this layer: it has to happen even when the town has replaced the layer by then.
     engine::post([] { ShowSysProgress(false); }, progressSeconds);
 }
 
@@ -83,7 +83,7 @@ void LoginUI::loginTimedOut() {
     if (gameParameter(quietAlerts) != 1) return engine::showMessageBox(gameText(120));
 
     const DataManager* data = DataManager::getInstance();
-    // A silent interruption has logged the player out. His platform still knows him.
+    // Without an id the player has been logged out meanwhile, but his platform can still log him in again.
     if (data->openId.empty()) return Ovo_LoginAgain();
 
     SetLoginTimer();

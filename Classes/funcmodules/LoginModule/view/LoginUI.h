@@ -17,7 +17,8 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    // Of the resource check: while it runs the view shows how far it is, then the login buttons.
+    // How far the resource check has come. The view shows this until the check is done, and then the login
+    // buttons.
     void setPercent(int percent);
     void setVersion(std::string_view steps);  // as in "2/3"
     void RunUpdatingTimeLine();

@@ -42,7 +42,7 @@ void StartingPage::show() {
     askForNext();
 }
 
-// Its picture is on its way while the player reads this one.
+// Loads the next picture while the player looks at this one.
 void StartingPage::askForNext() {
     const std::string next = "UI/OpenComic/comic" + std::to_string(step_ + 2) + ".jpg";
     next_ = engine::Files::get().exists(next) ? engine::TextureCache::get().add(next) : nullptr;
@@ -84,7 +84,7 @@ void StartingPage::_comeToNext() {
         root_->run("tl" + std::to_string(step_ + 1),
                    isLast ? engine::Callback<>(this, &StartingPage::onLastImg) : nullptr);
         askForNext();
-        // Each picture fills the screen and is seen once.
+        // The last picture isn't needed any more, and as large as the screen.
         engine::TextureCache::get().removeUnused();
     }
 }

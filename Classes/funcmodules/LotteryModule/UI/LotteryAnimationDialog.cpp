@@ -11,7 +11,7 @@ const LayoutBinding LotteryAnimationDialog::layout{"panelCapsule_AnimationLayer"
 
 void LotteryAnimationDialog::_onQuitAniEnd(engine::Node* sender) {
     AbstractDialog::_onQuitAniEnd(sender);
-    askForPrize();  // a tap may have closed it before
+    askForPrize();  // for a window that a tap has closed before the capsule burst
 }
 
 void LotteryAnimationDialog::askForPrize() {

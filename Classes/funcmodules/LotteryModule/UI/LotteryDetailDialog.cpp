@@ -14,7 +14,7 @@ namespace {
 constexpr int parameterRare = 24, textPaid = 170;
 constexpr int tipTime = 3000;
 
-// Touches on the prizes don't reach the machine below them.
+// While the prizes are shown, the capsule machine below them takes no touches.
 void lendTouches(bool toPrizes) {
     auto* lottery = static_cast<LotteryDialog*>(LotteryMgr::GetInstance()->GetLotteryDialog());
     if (lottery->isShowing()) lottery->SetLotteryItemEnable(!toPrizes);
@@ -44,7 +44,7 @@ void LotteryDetailDialog::_beforeClose() {
     stopTimer();
 }
 
-// What is rare is worth a window of its own.
+// After the list, each rare prize is shown once more in a window of its own.
 void LotteryDetailDialog::_afterClose() {
     AbstractDialog::_afterClose();
     const std::vector<Item> items = std::move(items_);

@@ -5,7 +5,7 @@
 #include "engine/draw/Label.h"
 #include "protocol/Items.records.h"
 
-// A row of prizes. Whoever shows it fills it then.
+// A row of prizes. Whoever opens the window fills it after `show(true)`.
 class LotteryDetailDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -38,7 +38,7 @@ enum Text {
 };
 enum { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 322 };  // parameters
 constexpr int unitsOfTime = 2, letterStyle = 1;
-constexpr int tickTime = 200;  // so that no second is seen late
+constexpr int tickTime = 200;  // ms: short, so that the clocks don't skip a second
 
 bool tell(Text text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
@@ -151,7 +151,7 @@ void LotteryDialog::_afterClose() {
     LotteryMgr::GetInstance()->ResetPageInfo();
 }
 
-// --- Which lottery.
+// --- Selecting a lottery.
 
 const tagLotteryMenuData& LotteryDialog::selected() const {
     static const tagLotteryMenuData none{ClientLotteryConfig{}};
@@ -197,7 +197,7 @@ void LotteryDialog::SetLotteryItemEnable(bool enable) {
     prizes_->getTableView()->setTouchEnabled(enable);
 }
 
-// --- What is shown of it.
+// --- Showing the selected lottery.
 
 void LotteryDialog::_updateUI() {
     const tagLotteryMenuData& lottery = selected();
@@ -234,7 +234,7 @@ std::array<LotteryDialog::DrawButton, 3> LotteryDialog::drawButtons() const {
              {btnGet3, info3, icons(iconGold3, iconHeart3, iconDiamond3, iconHammer3), tfMoney3, tfTimes3}}};
 }
 
-// What costs diamonds takes hammers first, and shows them.
+// A draw that costs diamonds is paid with hammers as far as there are any, so its price is shown in hammers.
 void LotteryDialog::SetButtonInfo() {
     const ClientLotteryConfig& lottery = selected().config;
     const bool inHammers = costsHammers(lottery);
@@ -328,7 +328,7 @@ void LotteryDialog::stopClock() {
     clock_ = -1;
 }
 
-// A machine that closes may open again at once: the server knows.
+// When a lottery's time is over the offer is fetched again, since the server may open the next one at once.
 void LotteryDialog::_processTimeLimit(engine::Object*) {
     const auto isOpen = [](const tagLotteryMenuData& lottery) {
         return lottery.isForATime() && lottery.end.left();
@@ -382,7 +382,7 @@ bool LotteryDialog::_isCanLottery(const ClientLotteryConfig& lottery, size_t sch
     }
 }
 
-// The lottery may have changed, or gone, while a question was open.
+// The first check is needed since the lottery may have changed or closed while the player was asked.
 void LotteryDialog::_onStartLottery(int lotteryId, size_t scheme) {
     const tagLotteryMenuData& lottery = selected();
     if (!isShowing() || lotteryId != selectedId_ || static_cast<int>(scheme) >= lottery.config.iSchemeNumber)
@@ -414,7 +414,7 @@ void LotteryDialog::_onClickDailyGet() {
         return;
     }
     _onStartLottery(selectedId_, 0);
-    if (skips && drawnTimes_ > 0) drawNotes::takeSkip();  // not for a draw that he can't pay
+    if (skips && drawnTimes_ > 0) drawNotes::takeSkip();  // only if the draw has begun: he may be unable to pay
 }
 
 // --- Hammers.

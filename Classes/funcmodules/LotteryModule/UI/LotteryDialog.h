@@ -23,13 +23,13 @@ public:
     // Which one is selected when the next offer comes.
     void SetLotteryTabFlagByLotteryID(bool wanted, int lotteryId) { wantedId_ = wanted ? lotteryId : 0; }
 
-    void begin();  // with a new offer
+    void begin();  // shows a new offer
     void UpdateMenuData(std::span<const tagLotteryMenuData> page);
     void UpdatePageButtonStatus(int page, int pageCount);
     void OnSecMenuClick(int lotteryId);
-    void showDrawn();  // what a draw has changed
+    void showDrawn();  // shows what a draw has changed
     void SetLotteryItemEnable(bool enable);
-    void PlayAnimationCallBack();  // the capsule is out: draws
+    void PlayAnimationCallBack();  // asks for the draw once the capsule is out
     void fetchAfterLogin() override;
 
 protected:
@@ -97,8 +97,8 @@ private:
     engine::Ref<MoneyUI> money_;
 
     int selectedId_ = 0, wantedId_ = 0;
-    int drawnTimes_ = 0;  // by the press whose capsule is on its way
-    int hammers_ = 0;     // when they were last shown
+    int drawnTimes_ = 0;  // draws to ask for when the capsule is out
+    int hammers_ = 0;     // as last shown
     int clock_ = -1;
-    std::ptrdiff_t openForATime_ = 0;  // machines, when the clock last looked
+    std::ptrdiff_t openForATime_ = 0;  // lotteries with an end that were open at the last tick
 };

@@ -55,15 +55,15 @@ private:
     engine::Weak<engine::Control> btnOk, btnGet;
     engine::Weak<MailRewardTableView> rewards_;
     PlayerFace face_;
-    float textX_ = 0, textWidth_ = 0;  // without rewards, which push it aside
+    float textX_ = 0, textWidth_ = 0;  // of the text in a mail without rewards
     PelkoProtocol::Mail mail_;
-    bool tellsOfEnd_ = false;  // of an activity
+    bool tellsOfEnd_ = false;  // the mail says that an activity has ended
 };
 
 class MailTableview : public PeopleList {
 public:
     bool init(engine::Size size);
-    // More of them leave those in view where they are.
+    // The list stays where it is scrolled to when further mails come.
     void setData(const std::vector<PelkoProtocol::Mail>& mails);
 
 private:

@@ -39,7 +39,7 @@ private:
     void _onPressService();
     void _onPressProvision();
 
-    bool logoutRequested_ = false;  // runs once the dialog has closed
+    bool logoutRequested_ = false;  // the logout runs once the dialog has closed
 
     engine::Weak<engine::Button> btnMusicOn, btnMusicOff, btnSfxOn, btnSfxOff, btnAddLumoOn, btnAddLumoOff;
     engine::Weak<engine::Control> btnLogout, btnGuestLogout, btnService, btnBBS, btnHelp;

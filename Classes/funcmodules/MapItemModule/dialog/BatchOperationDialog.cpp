@@ -45,7 +45,7 @@ enum {
     TEXT_DISCOVER_FIRST = 569,
 };
 
-// Empty when the level is reached.
+// Says which level the player needs. Empty when he has reached it.
 std::string missingLevel(int level, int parameter, int text) {
     const int needed = gameParameter(parameter);
     return level < needed ? gameText(text, {needed}) : "";
@@ -146,7 +146,7 @@ void BatchOperationDialog::_OnConfirmSupplyCallback(int result, engine::Object*)
     }
 }
 
-// Who buys nothing still supplies those for whom everything is there.
+// If the player doesn't buy what is missing, the buildings that the warehouse covers are supplied all the same.
 void BatchOperationDialog::_OnConfirmSupplyByGoldCallback(int result, engine::Object*) {
     if (result == MESSAGE_BOX_OK) {
         if (DataManager::getInstance()->getUserData()->getGoldCoin() < price_) {

@@ -15,7 +15,7 @@ public:
 
 private:
     void _UpudateView();
-    void lock(engine::Button* button, engine::Label* label, std::string_view reason);  // no reason: open
+    void lock(engine::Button* button, engine::Label* label, std::string_view reason);  // no reason: enabled
 
     void _OnPressHarvest();
     void _OnPressReplenishment();

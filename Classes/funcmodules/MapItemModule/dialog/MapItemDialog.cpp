@@ -35,7 +35,7 @@ constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
 enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_ASK_OPEN = 46, PARAMETER_SUPPLY_LEVEL = 68 };
 enum { TEXT_FINISH = 13, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
 
-// What the server is asked to finish, by the state that ends.
+// The command that finishes a building's present state at once; 0 when there is nothing to finish.
 int accelerateCommand(ProduceState state) {
     switch (state) {
         case STATE_BUILDING:
@@ -251,7 +251,7 @@ void MapItemDialog::showTime() {
     stopTimer();
     if (secondsLeft_ <= 0) return;
     btnAcc->setEnabled(true);
-    // The tutorial explains a time that stands still.
+    // During the tutorial the time stands still, so that it can be explained.
     if (!guideAllows()) {
         secondsLeft_ = tutorialSeconds;
     } else {

@@ -17,8 +17,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MapItemDialog; }
 
-    // `helper` is who helps: a friend, or in help mode the player himself. Without time left there is nothing to
-    // show of what only counts down.
+    // `helper` is who helps: a friend, or in help mode the player himself. Doesn't open for a countdown that is
+    // over.
     void showDialog(uint32_t itemId, const tagBuilding_Client* building, PelkoProtocol::ProduceState state,
                     uint64_t helper, int secondsLeft, bool helpMode);
     engine::Point getButtonPos(int which);  // 1: finish at once, in the dialog's space

@@ -30,8 +30,8 @@ protected:
 
     void showCounts();         // the income so far and at the end, and the time that is left
     void showBoard(int text);  // 0 takes it away
-    void showOwnName();        // on the second tab
-    engine::Sprite* figure();  // in its holder
+    void showOwnName();        // the player's, on the second tab
+    engine::Sprite* figure();  // the dancer's picture
     void pressVisit();         // the partner's town
 
     engine::Weak<engine::Button> btnLabel1, btnLabel2;

@@ -8,7 +8,7 @@ public:
     static const LayoutBinding layout;
 
 protected:
-    void showPartner();  // and as much of the dance as there is
+    void showPartner();  // who dances with the owner, and how that goes
 
     engine::Weak<engine::Node> daceGroup, NoDanceGroup, dancingGroup, doneGroup, subGroup, home, parkDone_sub,
         avatarHolder, vipShellHolder;

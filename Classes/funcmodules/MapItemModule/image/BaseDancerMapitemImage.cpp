@@ -56,7 +56,7 @@ void BaseDancerMapitemImage::reset() {
     BaseRoleItemImage::reset();
 }
 
-// --- On the stage.
+// --- Dancers on a stage.
 
 void StageDancerMapitemImage::startWalk() {
     walks_ = true;

@@ -4,7 +4,7 @@
 
 struct tagAvatarAttr_Client;
 
-// In what a player wears, as soon as that is known.
+// A figure in the outfit that a player wears, as soon as that is known.
 class BaseDancerMapitemImage : public BaseRoleItemImage {
 public:
     static BaseDancerMapitemImage* create(int itemType) { return makeImage<BaseDancerMapitemImage>(itemType); }

@@ -29,7 +29,7 @@ public:
     virtual void showTopTips(bool) {}
     virtual void showItemTip() {}
     virtual void showItemTipForVisitor() {}
-    virtual void playOperateAni() {}  // then the item's `processClick`
+    virtual void playOperateAni() {}  // shows a tap, then calls the item's `processClick`
     virtual void playOperateAniCallback() {}
     virtual void setFlat(bool) {}
     virtual void showMainImage(bool) {}
@@ -67,5 +67,5 @@ protected:
 private:
     engine::Rect unite(bool withMenu);
 
-    BaseItem* item_ = nullptr;  // which takes itself away before it goes
+    BaseItem* item_ = nullptr;  // the item sets this to null before it is gone
 };

@@ -14,7 +14,7 @@ using engine::Rect;
 namespace {
 
 constexpr float stepTime = 0.1f;
-constexpr int fourDirections = 2;  // an action type: no picture serves for two directions
+constexpr int fourDirections = 2;  // an action type with pictures for each direction
 
 struct Move {
     const char* animation;
@@ -97,13 +97,13 @@ bool BaseRoleItemImage::play(const std::string& file, const std::string& name) {
     return true;
 }
 
-// Whatever moved on the map stopped with the last scene.
+// Animations stop when the player leaves the scene, so this starts them again.
 void BaseRoleItemImage::onEnter() {
     BaseItemImage::onEnter();
     setImage();
 }
 
-// --- Its way.
+// --- Standing and gliding.
 
 void BaseRoleItemImage::standAt(Point place) {
     glideTime_ = 0;

@@ -12,7 +12,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int work = -1;  // a part that all can have
+constexpr int work = -1;  // the number of the part with the builders
 constexpr Point middle{0.5f, 0.5f};
 
 std::string stemOf(const std::string& path) {

@@ -22,13 +22,14 @@ public:
     void closeItemTip();
 
 protected:
-    // What can be touched follows the picture: a fenced site is flat, and a house stands there later.
+    // The outline for touches belongs to the present picture: a building site is flat, the house that follows
+    // isn't.
     std::string hitRangeName() override { return outline_.empty() ? MapItemImage::hitRangeName() : outline_; }
     // This thing's picture in a state: "building/570002_toopen_0.png".
     std::string picturePath(std::string_view folder, std::string_view state);
 
-    // What lies on the picture, made when it is first needed. Tables place the lower left corner of a part; where
-    // the game itself places it, its middle.
+    // A sprite over the main picture, made when it is first needed. Places from the tables are those of its lower
+    // left corner; places from the code are those of its middle, and need another anchor.
     engine::Sprite* part(int number, int z, engine::Point place, engine::Point anchor = {0, 0});
     void showPart(int number, int z, const std::string& picture, engine::Point place,
                   engine::Point anchor = {0, 0}, float scale = 1);
@@ -36,16 +37,17 @@ protected:
     void playPart(int number, int z, const std::string& file, const std::string& animation, engine::Point place,
                   engine::Blend blend = engine::Blend::none(), engine::Point anchor = {0, 0});
     void removePart(int number);
-    void showWork(bool show, engine::Point place);  // the builders at it
-    // A vehicle as the tables place it, from this point.
+    void showWork(bool show, engine::Point place);  // the builders at work
+    // Shows a vehicle. The tables give its place, which counts from `place`.
     VehicleImage* park(int vehicle, int level, engine::Point place, int z = 0);
     void removeVehicle();
 
-    void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // with a balloon
+    void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // shows a balloon
     void beSilent();
-    // Another image at the same place, where what stands before this one would hide its balloon.
+    // The node that carries the balloon. If things in front of this image would hide the balloon, it is another
+    // image at the same place.
     virtual engine::Node* balloonHolder() { return this; }
-    // Over this thing, in place of any other tip beside the land.
+    // Opens a tip over this thing, and closes any other tip beside the land.
     void openTip(ItemTip* tip, engine::Point place);
 
     engine::Ref<VehicleImage> vehicle_;
@@ -53,7 +55,7 @@ protected:
 private:
     struct Part {
         engine::Ref<engine::Sprite> sprite;
-        std::string outline;  // of a still picture: a finger on it means this thing
+        std::string outline;  // of a still picture: a touch on it is one on this thing
     };
 
     std::map<int, Part> parts_;

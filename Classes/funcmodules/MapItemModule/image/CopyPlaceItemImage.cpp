@@ -34,7 +34,7 @@ Sprite* picture(const PelkoProtocol::BuildingCopy& building) {
     return sprite;
 }
 
-// Further from the player comes first.
+// The order of drawing: buildings further back come first.
 int depth(const PelkoProtocol::BuildingCopy& building) {
     const auto* row = config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(building.dwID));
     return -(2 * building.stPosInfo.wXPos + 2 * building.stPosInfo.wYPos + row->bWidth + row->bHeight);
@@ -75,7 +75,7 @@ bool CopyPlaceItemImage::isInImage(Point point) {
 
 void CopyPlaceItemImage::setAlpha(float alpha) {
     MapItemImage::setAlpha(alpha);
-    if (parent()) fadeWhatLiesBelow(true);  // he may have let go of it
+    if (parent()) fadeWhatLiesBelow(true);  // without a parent it isn't in hand any more
 }
 
 void CopyPlaceItemImage::onExit() {

@@ -140,7 +140,7 @@ void DisplayStandItemImage::showItemTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     tip->show(gameText(place, {slot()}), text);
     openTip(tip, tipPlace);
-    // This map has a scale of its own.
+    // The display stand's map has a scale of its own, which isn't the town's.
     const float scale = LayerManager::getInstance()->getDisplayStandSceneLayer()->scaleX();
     if (scale > 0) tip->putAt(position() + tipPlace, 1 / scale);
 }

@@ -4,7 +4,7 @@
 
 class FarmlandItem;
 
-// A field with what grows on it. It lies flat by itself.
+// A field with what grows on it. It is flat anyway, so the flat view doesn't change it.
 class FarmlandItemImage : public ProducingItemImage {
 public:
     static FarmlandItemImage* create(int itemType) { return makeImage<FarmlandItemImage>(itemType); }

@@ -34,7 +34,7 @@ void FruitTreeItemImage::setFlat(bool flat) {
     ProducingItemImage::setFlat(flat && status_ != STATE_TREE_DRY && status_ != STATE_TREE_RIPE);
 }
 
-// It rises from the ground, whatever was played in the crown before.
+// This animation begins at the ground. The sprite may still be up in the tree's crown from the last one.
 void FruitTreeItemImage::playImmediatelyCompleteAni() {
     if (operationAni_) operationAni_->setPosition({operationAni_->position().x, 0});
     ProducingItemImage::playImmediatelyCompleteAni();

@@ -14,5 +14,5 @@ public:
     bool isAniPlay() override { return true; }
 
 private:
-    bool isRoad_ = false;  // each building that is put in asks
+    bool isRoad_ = false;  // kept, since sorting the items asks for it very often
 };

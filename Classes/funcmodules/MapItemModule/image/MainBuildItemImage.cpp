@@ -19,7 +19,7 @@ std::string MainBuildItemImage::hitRangeName() {
     return engine::formatText("%d_%d_%d", {mapItem()->getImgID(), mapItem()->getCurDir(), pictureLevel()});
 }
 
-// Only skins move. Their parts go with them.
+// Only the mansion's skins have moving parts.
 void MainBuildItemImage::setMainAni(bool play) {
     if (!mapItem()) return;
     const int skin = DataManager::getInstance()->getUserData()->GetCurMansionID();

@@ -30,8 +30,8 @@ float scaleOf(int percent) {
     return percent > 0 ? 100.f / static_cast<float>(percent) : 1;
 }
 
-// What is in hand hovers, so that the colour of its tiles shows; but a paving stone over its own tile, not the
-// next.
+// How high a building in hand hovers, so that the colour of its tiles can be seen. Small ones hover lower, or they
+// would seem to be over the next tile.
 float hoverOver(Size tiles) {
     const float depth = (tiles.width + tiles.height) * 10;
     return std::min(14.f, depth / 4);
@@ -116,7 +116,8 @@ void MapItemImage::setOffsetByDir(int direction) {
     if (operationAni_) operationAni_->setAnchor({0.5f, 0.1f});
 }
 
-// Some pictures don't begin where the building's own one does.
+// The table has the place of a building's own picture. Building sites and the skins of a high mansion have other
+// places.
 Point MapItemImage::picturePlace(const tagBuildingResource_Client& place) {
     if (status_ == PelkoProtocol::STATE_BUILDING && config()) {
         if (config()->bWidth == 4 && config()->bHeight == 4) return {-83, -1};
@@ -160,7 +161,7 @@ void MapItemImage::playPart(engine::Ref<Sprite>& sprite, const MovingPart& part,
         container_->addChild(sprite);
     }
     sprite->stopAllActions();
-    sprite->setTexture(nullptr);  // no steam hangs in the air
+    sprite->setTexture(nullptr);  // else the last frame would stay, such as steam
     if (!part.animation.empty()) {
         const std::string file = "building/ani/" + part.animation + "_AniConfig.plist";
         const auto blend = part.additive ? engine::Blend::additive() : engine::Blend::none();
@@ -296,7 +297,7 @@ void MapItemImage::setSelected(bool selected) {
     announceSelection();
 }
 
-// --- What it is.
+// --- The tip with its name.
 
 void MapItemImage::showBuildingTip(bool withLevel) {
     if (!config()) return;

@@ -48,8 +48,8 @@ protected:
 
     MapItem* mapItem();
     const tagBuilding_Client* config();  // null without an item or its row
-    int pictureDirection();              // a mirrored item has only the first one's pictures
-    int pictureLevel();                  // the mansion has pictures for 8
+    int pictureDirection();              // mirrored items have pictures for the first one only
+    int pictureLevel();                  // the mansion has pictures up to level 8
     bool isMansion();
     std::optional<float> pictureScale();  // none: nothing is known of this level
     // A moving part of the building, from building/ani. Its sprite is made when it is first needed.

@@ -17,7 +17,7 @@ namespace {
 
 enum Part { sign, money };
 constexpr Point middle{0.5f, 0.5f};
-// From the berth's point.
+// Places that count from the berth's point.
 constexpr Point pier{-100, 50}, coin{-120, 40}, tipPlace{-100, 150}, shipBalloon{-140, 180},
     profitBalloon{-120, 80}, emptyBalloon{-120, 10};
 

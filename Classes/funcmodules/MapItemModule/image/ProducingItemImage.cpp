@@ -107,7 +107,7 @@ void ProducingItemImage::playFoisonAniCallback() {
     endAnimation(foisonAni_);
 }
 
-// --- Thirst.
+// --- The drop of water over a dry field or tree.
 
 void ProducingItemImage::setWaterImage(bool show, float y) {
     if (!DataManager::getInstance()->isAtHome()) return;

@@ -28,7 +28,7 @@ protected:
         float y = -1;                     // where; below 0: where the last one was
     };
     virtual Operation operation(PelkoProtocol::ProduceState state) = 0;
-    // What follows at once when the player pays for it; the same state where nothing does.
+    // The state that comes next when the player pays to finish this one; the same state if it can't be finished.
     virtual PelkoProtocol::ProduceState completed(PelkoProtocol::ProduceState state) { return state; }
 
     ProducingItem* producingItem();

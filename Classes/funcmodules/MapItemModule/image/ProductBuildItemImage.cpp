@@ -149,7 +149,7 @@ ProductBuildItemImage::Tip ProductBuildItemImage::helpTip() {
     if (mayHelp && config()->bCanHelp && help_ == HELP_NONE && !atHome_) {
         return data->getUserData()->isAllHelpTimesOut() ? Tip{} : Tip{BALLOON_CAN_HELP};
     }
-    // Only its owner is asked whether he wants it.
+    // Only the building's owner is asked whether he accepts the help.
     if (help_ == HELP_OFFERED && atHome_) return {BALLOON_HELP_OFFERED, 0, friendUid};
     if (help_ == HELP_OFFERED || (help_ == HELP_ACCEPTED && !atHome_)) return {BALLOON_HELPED, 0, friendUid};
     return {};

@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/image/BaseDancerMapitemImage.h"
 
-// Moves by itself.
+// A dancer on a stage. He has a timer of his own, since nobody else makes him take his steps.
 class StageDancerMapitemImage : public BaseDancerMapitemImage {
 public:
     static StageDancerMapitemImage* create(int itemType) { return makeImage<StageDancerMapitemImage>(itemType); }

@@ -134,7 +134,7 @@ void StageMapitemImage::setStatus(StageItemStatus status, bool ownTown, uint64_t
     setTopTipScale(steadyScale());
 }
 
-// It comes back with the next `setStatus`.
+// This can only hide the balloon. The next `setStatus` shows it again.
 void StageMapitemImage::showTopTips(bool show) {
     if (!show && topTip_) topTip_->Close();
 }

@@ -39,7 +39,7 @@ public:
 
     // The player has looked at this dancer: at home his head doesn't call any more. 0 forgets it.
     static void setDancerUidForTipShowing(uint64_t uid) { m_hasClickedPlayerUid = uid; }
-    bool isFloorTouched() const { return floorTouched_; }  // by the last finger, and no tours start there yet
+    bool isFloorTouched() const { return floorTouched_; }  // by the last touch, while no tours start there yet
     void showOpenTourTip();
 
 private:

@@ -18,7 +18,7 @@ int number(std::string_view text) {
     return value;
 }
 
-// Where a cloud goes while it can be seen: points to the right.
+// How far to the right each cloud drifts while it can be seen.
 engine::Action* _moveCloud(engine::Point start, float way) {
     constexpr float time = 16;
     const auto drift = [way](float share) { return engine::moveBy(time * share, {way * share, 0}); };

@@ -29,7 +29,7 @@ public:
     void RefreshPostion() override;
 
 protected:
-    // Where its row wants it.
+    // The place that the effect's row names.
     static engine::Point _getPosByType(const tagBackground_Client& row);
     void show(MapEffectImage* image, const tagBackground_Client& row, engine::Node* layer, int z);
 

@@ -8,7 +8,7 @@
 
 struct tagCar_Client;
 
-// It can't park, only become another car's experience.
+// Whether a car can't be parked, but only used up as experience for another one.
 bool isOnlyMaterial(const tagCar_Client& car);
 
 // A car or a stack of car parts in a list. Cards of different lists derive from it; their layouts have the style

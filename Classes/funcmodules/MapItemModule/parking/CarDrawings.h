@@ -18,7 +18,7 @@ public:
     void update(const PelkoProtocol::GarageInfo& garage);
 
     const std::vector<CarDrawingData>& all() const { return all_; }
-    const std::vector<CarDrawingData>& known() const { return known_; }  // whose existence he knows of
+    const std::vector<CarDrawingData>& known() const { return known_; }  // those that the server has listed
     // What the car can become: each other model once, in its own grade.
     std::vector<CarDrawingData> modelsFor(int carId) const;
 

@@ -21,10 +21,10 @@ struct CarIncome {
     CarIncome(const tagCarLevel& level, int64_t seconds);
 
     CarIncome& operator+=(const CarIncome& more);
-    // What of it the owner of the lot gets, and what the skin of his lots adds. Null brings nothing.
+    // The part that the owner of the lot gets, and the part that the skin of his lots adds. Nothing for null.
     CarIncome shareOf(const tagParkingLot_Client* lot) const;
     CarIncome bonusOf(const tagParkingLotClothes_Client* skin) const;
 };
 
-// Of a car's gold: what thieves have taken so far.
+// How much of a car's gold thieves have taken so far.
 int64_t stolenOf(int64_t gold, const PelkoProtocol::Parkinglot& lot);

@@ -17,7 +17,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// What it gives another car.
+// The experience that another car gains by using this up.
 int materialExperience(const GarageItemData& item) {
     if (item.isCar) {
         const auto* row = rowOf(item.car);
@@ -61,7 +61,7 @@ void CarSelectTableView::fillCell(engine::TableCell* cell, int row) {
 }
 
 void CarSelectTableView::cellTouched(engine::TableCell*, int row) {
-    static Countdown pause;  // one finger after the other
+    static Countdown pause;  // several fingers at once choose only one
     if (pause.left()) return;
     pause.start(1);
     const GarageItemData item = items_[static_cast<size_t>(row)];

@@ -37,7 +37,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::CarSelectDialog; }
 
-    // Before it is shown: the parking lot, or the car that is being upgraded.
+    // To be called before the window is shown. `parameter` is the parking lot, or the car that is being upgraded.
     void setPara(SELECT_DIALOG_PARA purpose, int parameter);
     void updateDialog(const PelkoProtocol::GarageInfo& garage);
 

@@ -58,7 +58,7 @@ protected:
 
 private:
     std::vector<CarQualityData> candidates(const PelkoProtocol::GarageInfo& garage) const;
-    int needed() const;  // cars
+    int needed() const;  // how many cars have to be used up
     void touched(CarQualityData& data);
     void pressStageUp();
 

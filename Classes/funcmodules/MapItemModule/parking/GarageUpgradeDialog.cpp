@@ -100,7 +100,8 @@ void GarageUpgradeDialog::_initUI() {
     learnt_ = engine::ProgressBar::replace(expBarBlueBar, expBarBlueBg);
     learnt_->setZ(1);
     gain_ = LevelBar::replace(expBarGreenBar, expBarGreenBg);
-    // What was learnt lies below the gain, until that has lifted the car onto another level.
+    // The bar of what the car has learnt belongs to its present level. It is emptied when the gain's bar reaches
+    // the next.
     gain_->onStep([this](LevelPoint shown) {
         if (shown.level > car_.wCarLv) learnt_->setPercentage(0);
     });
@@ -234,7 +235,7 @@ int64_t GarageUpgradeDialog::materialExperience() const {
 
 void GarageUpgradeDialog::addMaterialCar(const GarageItemData& item) {
     material_ = item;
-    showExperience();  // a refused meal has left its gain there
+    showExperience();  // removes the gain of a refused request
     const int id = static_cast<int>(item.isCar ? item.car.dwCarID : item.parts.dwAcceID);
     const VehicleFacts facts = vehicleFacts(id, item.isCar ? item.car.wCarLv : 0);
     groupCar->setVisible(true);
@@ -269,7 +270,7 @@ void GarageUpgradeDialog::fill() {
     gain_->fill(materialExperience(), LevelBar::quick, {this, &GarageUpgradeDialog::_requestAddExp});
 }
 
-// The buttons come back with the request: should it be refused, the player can try again.
+// The buttons are enabled as the request is sent, so that the player can try again if it is refused.
 void GarageUpgradeDialog::_requestAddExp() {
     for (engine::Button* button : {btnUpgrade.get(), btnSelectCar.get(), btnSelectCarRe.get()})
         button->setEnabled(true);

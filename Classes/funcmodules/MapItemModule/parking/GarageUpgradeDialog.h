@@ -18,8 +18,8 @@ public:
     int getCarLevel() const { return car_.wCarLv; }
     uint32_t getCarIndex() const { return car_.dwCarIdx; }
     void updateDialog();
-    void upgradeCar(int level);  // for gold
-    void resetSelect();          // no material is chosen
+    void upgradeCar(int level);  // the car has got this level for gold
+    void resetSelect();          // forgets the chosen material
     void addMaterialCar(const GarageItemData& item);
 
 protected:
@@ -61,7 +61,7 @@ private:
     PelkoProtocol::CarInfo car_;
     GarageItemData material_;
     VehicleLevelBar levelBar_;
-    engine::Weak<engine::ProgressBar> learnt_;  // on this level
-    engine::Weak<LevelBar> gain_;               // fills above it
+    engine::Weak<engine::ProgressBar> learnt_;  // experience on this level
+    engine::Weak<LevelBar> gain_;               // what the material adds
     engine::Weak<VehicleImage> picture_, materialPicture_;
 };

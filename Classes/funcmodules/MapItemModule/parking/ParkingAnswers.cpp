@@ -156,7 +156,7 @@ void ParkingMgr::OnCarUpgradeResponse(const CarStarLevelUpRsp& answer, const Ask
 void ParkingMgr::hasLearnt(const CarInfo& car) {
     if (!upgrade_ || upgrade_->getCarIndex() != car.dwCarIdx) return;
     if (upgrade_->getCarLevel() < car.wCarLv) showCarLevelUpDialog(car);
-    if (!isOpen(upgrade_)) return;  // a tap on its close button ends the filling, too
+    if (!isOpen(upgrade_)) return;  // closing it while its bar fills sends the request, too
     upgrade_->resetSelect();
     upgrade_->setData(car);
     upgrade_->updateDialog();

@@ -14,7 +14,7 @@ enum ParkingStatus {
     PARKING_EMPTY = 3,
     PARKING_EARNING = 4,
     PARKING_PROTECTED = 5,       // the car has earned all it can; thieves have to wait
-    PARKING_OPEN_TO_THIEVES = 6  // and now they may come
+    PARKING_OPEN_TO_THIEVES = 6  // thieves may rob the car
 };
 
 ParkingStatus parkingStatus(const PelkoProtocol::Parkinglot& lot);  // of one that has been opened

@@ -11,13 +11,14 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// An answer's function: it gets the arm of its sub-command, and what it was asked for.
+// Calls a function of the manager with the part of the answer that belongs to the sub-command, and with the
+// request.
 template <auto Arm, auto Take>
 void take(const Car_Response& answer, const Asked& asked) {
     (parking()->*Take)(answer.stResponseParam.*Arm, asked);
 }
 
-// These two came too late, but tell how the lot stands now.
+// With these two errors the request came too late, but the answer has the lot's present state, which is used.
 Refusal refused(const Car_Response& answer, const Asked&) {
     constexpr int lotHasChanged = 13119, tooLateToSteal = 13121;
     const bool counts = answer.wResult == lotHasChanged || answer.wResult == tooLateToSteal;
@@ -162,7 +163,8 @@ void ParkingHandler::SendCarStageUpRequest(int carIndex, const std::vector<int>&
     askAndWait<Car_Request>(CAR_STARGE_UP, [&](Car_Request& request) {
         CarStargeUpReq& wish = request.stRequestParam.stCarStageUpReq;
         wish.dwCarIdx = static_cast<uint32_t>(carIndex);
-        // With more of them than there is room for, the message can't be packed and isn't sent.
+        // The whole number on purpose: if there are more cars than the message has room for, it can't be packed
+        // and isn't sent.
         wish.bCarNum = static_cast<uint8_t>(eatenCars.size());
         std::copy_n(eatenCars.begin(), std::min(eatenCars.size(), std::size(wish.eatCar)), wish.eatCar);
     });

@@ -41,14 +41,14 @@ public:
 
     // --- The lots on the map.
 
-    // They have changed. `level` is that of a visited player, 0 where it is known already.
+    // The lots have changed. `level` is that of a visited player, 0 where it is known already.
     void updateParkingItems(bool ownTown, int level);
     void removeParkingItem();
-    void secondPassed(int lot);                 // and its record with it
+    void secondPassed(int lot);                 // the time in its record has changed
     void showSeekHelpTopTip(bool show);         // in a visited town that asked for cars
-    void OnAccelerateBuildResponse(int lotId);  // is built
+    void OnAccelerateBuildResponse(int lotId);  // this lot is finished
     bool hasNotGetIncome();                     // a car has earned all it can
-    void addNotify();                           // a reminder of the last car that will have
+    void addNotify();                           // a reminder for when all cars have earned all
 
     // Whether the player may rob the car that stands there, once it is open to thieves.
     bool canSteal(const PelkoProtocol::Parkinglot& lot);
@@ -67,7 +67,7 @@ public:
     void showParkingInfoDialog(int lot);
     void showParkingNoteDialog(bool show, engine::Point place);
     void showStealSuccessDialog(int rank, int fee);
-    // As material, in the open upgrade window of the garage.
+    // Puts a car or parts into the garage's open upgrade window, as material.
     void addToUpgradeDialog(const GarageItemData& item);
 
     const CarDrawings& getDrawings() const { return drawings_; }
@@ -104,7 +104,7 @@ private:
 
     std::unique_ptr<ParkingHandler> handler_;
     ParkingData data_;
-    std::set<std::pair<int, uint64_t>> checkedLots_;  // and whose car stood there
+    std::set<std::pair<int, uint64_t>> checkedLots_;  // the lot, and the owner of the car on it
 
     engine::Ref<ParkingInfoDialog> info_;
     engine::Ref<ParkingNoteDialog> note_;

@@ -5,7 +5,7 @@ namespace ParkingTimes {
 
 int price();  // of the next one, in diamonds; 0 when no more are for sale
 void buyOne();
-// The car then parks in that lot of the town on screen.
+// Buys one more parking, and with it parks a car in a lot of the town on screen.
 void buyToPark(int carIndex, int lot);
 
 }  // namespace ParkingTimes

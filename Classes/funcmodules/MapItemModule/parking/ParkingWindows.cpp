@@ -90,7 +90,7 @@ void ParkingMgr::addToUpgradeDialog(const GarageItemData& item) {
 }
 
 void ParkingMgr::showCarStageUpDialog(const CarInfo& car) {
-    if (!garage_) return;  // it is opened from there
+    if (!garage_) return;  // only the garage's window opens this one
     madeOnce(stageUp_)->show(true);
     stageUp_->setData(car, garage_->getGarage());
 }

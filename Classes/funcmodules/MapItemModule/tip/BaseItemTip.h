@@ -7,7 +7,7 @@
 // One balloon of a `TopTip`: a layout, and what is filled into it.
 class BaseItemTip : public engine::Sprite, public LayoutOwner {
 public:
-    // Nothing but its layout.
+    // Makes a balloon that has nothing to fill in.
     static BaseItemTip* create(const LayoutBinding& layout, engine::Size size) {
         return make<BaseItemTip>(layout, size);
     }

@@ -16,8 +16,8 @@ struct Parkinglot;
 struct SimpleMall;
 }  // namespace PelkoProtocol
 
-// Over something beside the land that can't be used yet: it opens for gold, and while it is built, that ends at
-// once for diamonds.
+// A tip over something beside the land that can't be used yet. The player can open it for gold, and then have it
+// finished at once for diamonds.
 class OptionTip : public ItemTip {
 public:
     static const LayoutBinding layout;
@@ -53,7 +53,8 @@ private:
     engine::Weak<engine::Button> btnUnlock;
 };
 
-// Lots count from 0, the others from 1. Without a record nothing is being built.
+// One tip for each kind of place. `show` takes the place's number: parking lots count from 0, the others from 1.
+// Without a record nothing is being built there.
 
 class ParkingItemBtnTip : public OptionTip {
 public:

@@ -6,7 +6,7 @@
 
 using engine::Node;
 
-// The kinds are the styles of `TopTip` that need to tell their signs apart.
+// These balloons serve several styles of `TopTip`. Their `kind` tells which one is meant, and so which sign shows.
 
 const LayoutBinding PlayerItemTip::layout{
     "",
@@ -75,7 +75,7 @@ void PlayerIconTip::UpdateView(int, uint64_t uid, int count, int kind) {
     }
 }
 
-// Many hearts: come and take them.
+// An animation that calls the player when there are many hearts.
 void PlayerIconTip::playAccess() {
     auto* access = AnimationUtil::getAnimate("ani/opAccess_AniConfig.plist", "opAccess", engine::forEver);
     if (!access) return;

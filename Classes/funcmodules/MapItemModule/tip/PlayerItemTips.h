@@ -15,7 +15,7 @@ private:
     engine::Weak<engine::Label> tfLevel;
 };
 
-// With a sign of what he does or left here.
+// A player's head with a sign for what he does here, or has left here.
 class PlayerIconTip : public PlayerItemTip {
 public:
     static PlayerIconTip* create() { return make<PlayerIconTip>(layout, {111, 111}); }

@@ -83,7 +83,7 @@ BaseItemTip* _getItemTipByType(int style) {
     }
 }
 
-// The balloons tell some styles apart by themselves.
+// What a balloon is told about its style, where one kind of balloon serves several styles.
 int kindOf(int style) {
     switch (style) {
         case BALLOON_OUTPUT_HELPED:

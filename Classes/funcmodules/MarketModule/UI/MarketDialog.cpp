@@ -75,7 +75,7 @@ void MarketItemCell::trade(int question) {
                       grid_.iCount * grid_.iPrice};
     const std::string name = PelkoUtil::getNameInSentence(grid_.iItemId, grid_.iCount);
     askThenPay(gameText(question, {price.amount, grid_.iCount, name}), price, [index = row(), offer = grid_] {
-        // Meanwhile the market may have changed.
+        // The market may have changed while the player was asked.
         const MarketGrid* now = market()->getGrid(index);
         if (now && now->chType == offer.chType && now->iItemId == offer.iItemId && now->iCount == offer.iCount &&
             now->iPrice == offer.iPrice) {
@@ -96,7 +96,7 @@ void MarketItemCell::onPressDiamondAdd() {
         return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
     askThenPay(gameText(537, {price.amount}), price, [open] {
-        if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);  // the next one costs more
+        if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);  // else the price is another
     });
 }
 

@@ -24,7 +24,7 @@ const LayoutBinding MessageAddDialog::layout{
 
 namespace {
 
-// A few more can be typed, so that a text needn't be perfect at once.
+// More letters can be typed than are sent, so that the player can shorten his text afterwards.
 constexpr int mostSent = 32, mostTyped = 48;
 
 int widthOf(std::string_view text) {
@@ -75,7 +75,7 @@ bool MessageAddDialog::onTextFieldDeleteBackward(engine::TextField*, const char*
     return false;
 }
 
-// The field changes after this.
+// The text field changes only after it has asked its delegate, so the letters are counted a moment later.
 void MessageAddDialog::countSoon() {
     constexpr float soon = 0.1f;
     schedule(
@@ -93,7 +93,7 @@ void MessageAddDialog::pressTextfield() {
     field_->openKeyboard();
 }
 
-// It closes once the text has left: refused, it can be changed.
+// The window stays open until the server has taken the text, so that a refused one can be changed.
 void MessageAddDialog::sendText() {
     constexpr int tooLong = 104, replyPrefix = 149, unreadable = 910;
     std::string text = PelkoUtil::Trim(field_->text());
@@ -128,7 +128,8 @@ void MessageAddDialog::pressVoice() {
     showVoice(true);
 }
 
-// It arrives where it was meant to go, whatever is open by then.
+// The recording is stored first, which takes a while. The message keeps its receiver, as the window may be open
+// for somebody else by then.
 void MessageAddDialog::sendVoice() {
     if (isToGuild_) {
         recorder_->send(VOICE_FILE_MESSAGE, [](const std::string& info) {

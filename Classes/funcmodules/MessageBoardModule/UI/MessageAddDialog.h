@@ -11,7 +11,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MessageAddDialog; }
 
-    // Before it opens.
+    // To be set before the window opens.
     void setWhisper(int kind) { kind_ = kind; }  // MessageBoardMgr::Kind
     void setToWhom(uint64_t uid) { toWhom_ = uid; }
     void setIsReply(bool isReply) { isReply_ = isReply; }

@@ -59,7 +59,7 @@ namespace {
 constexpr const char* speakerTimer = "speaker";
 constexpr int idleStep = 2, silentStep = 3;
 
-// It has room for two lines.
+// A message cut to the two lines that the cell has room for.
 std::string shortened(std::string_view text) {
     constexpr int most = 92;
     return PelkoUtil::restrictStr(PelkoUtil::replace_all(text, "\n", " "), most, most - 3);

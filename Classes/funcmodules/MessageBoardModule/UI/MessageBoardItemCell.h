@@ -15,7 +15,7 @@ public:
     void setData(const PelkoProtocol::MessageBoard& message);
 
 private:
-    // What both sides have.
+    // The nodes that the layout has once for the left side and once for the right.
     struct Side {
         engine::Node *avatar, *vipShell, *btnDel, *voiceGroup, *newIcon;
         engine::Label* comments;
@@ -25,12 +25,12 @@ private:
         std::array<engine::Node*, 3> speaker;
     };
     Side side() const;
-    engine::Label* showInfo();  // answers where the name goes
+    engine::Label* showInfo();  // shows time and kind; returns the label for the name
     void showVoice();
     bool isPlaying() const;
     void animate();
     void nextStep();
-    void showStep(int step);  // 0 to 2; 3 for none
+    void showStep(int step);  // which of the speaker's pictures shows: 0 to 2, 3 for none
 
     void pressDel();
     void pressIcon();

@@ -58,7 +58,7 @@ void MoorDialogItem::pressAdd(engine::Node*, unsigned event) {
     if (isAtHome()) list_->pressed(row(), 1, event);
 }
 
-// --- All of them.
+// --- The list of goods.
 
 bool MoorTableView::init(engine::Size size, engine::Callback<> changed) {
     changed_ = std::move(changed);
@@ -180,7 +180,7 @@ MoorItemStatus MoorDialog::status() const {
     return berth ? berth->getStatus() : MOOR_LOCKED;
 }
 
-// Somebody else's ship may lie there by now, or none.
+// The window closes when another ship, or none, lies at its berth by now.
 void MoorDialog::berthsHaveChanged() {
     const MoorDataStruct* berth = berths()->GetMoorData()->GetMoorDataByMoorID(berth_.wPosID);
     if (!berth || berth->moorInfo.dwShipIdx != berth_.dwShipIdx || berth->moorInfo.ullOwnerID != berth_.ullOwnerID)
@@ -222,7 +222,7 @@ void MoorDialog::showShip() {
     tfTime->setText(PelkoUtil::toHHMMSS(status() == MOOR_EMPTY ? whole : berth_.dwLeftTime));
 }
 
-// --- The crew, of which everybody carries a tenth more.
+// --- The crew. Each member adds a tenth to the load.
 
 int MoorDialog::capacity() const {
     const auto* mooring = config<SailConfigData>().getSailMoorConfigInfo({berth_.dwShipID, berth_.wShipLevel});
@@ -256,7 +256,7 @@ void MoorDialog::pressCrew() {
 // --- The goods.
 
 void MoorDialog::showGoods() {
-    constexpr int mostOfOne = 255;  // that a request can name
+    constexpr int mostOfOne = 255;  // the largest number that a request can hold
     std::vector<MoorRewardData> lines;
     for (const auto& item : std::span(berth_.stShipMoorReward.astItem, berth_.stShipMoorReward.bRewardNum))
         lines.push_back({item.iItemID, std::clamp(item.iItemNumber, 0, mostOfOne), 0});

@@ -59,12 +59,12 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MoorDialog; }
 
-    // Of an empty berth: the player's ship that may moor there.
+    // For an empty berth the record names the player's ship that may moor there.
     void showDialog(const PelkoProtocol::MoorPos& berth);
     void berthsHaveChanged();
     uint16_t berth() const { return berth_.wPosID; }  // its number
     void UpdateTime();
-    void setCrew(std::vector<int> crew);  // that will sail along
+    void setCrew(std::vector<int> crew);  // the residents who will sail along
 
 protected:
     void _initUI() override;

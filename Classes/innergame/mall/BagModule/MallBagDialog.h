@@ -22,7 +22,7 @@ private:
     std::vector<MallBagMgr::Entry> entries_;
 };
 
-// The mall's bag: a tab for each mall, and one for what is free.
+// The mall's bag, with a tab for each mall and one for things that may stand in any.
 class MallBagDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -45,6 +45,6 @@ private:
     engine::Weak<MallBagTableView> list_;
     engine::Weak<MallSubMenu> subMenu_;
     Tabs tabs_;
-    int mallId_ = 1;  // 0 for the free things
+    int mallId_ = 1;  // whose things are shown; 0: those for any mall
     MALL_BAG_SEC_MENU_TYPE type_ = MALL_BAG_DECORATIONS;
 };

@@ -10,7 +10,7 @@ class MallBagDialog;
 
 enum MALL_BAG_SEC_MENU_TYPE { MALL_BAG_DECORATIONS = 1, MALL_BAG_SKINS = 2 };
 
-// Decorations and skins that stand nowhere. Each is free, or belongs to one of the malls.
+// The decorations and skins that stand nowhere. Each belongs to one of the malls, or may stand in any.
 class MallBagMgr : public IModuleMgr {
 public:
     static MallBagMgr* GetInstance();
@@ -21,11 +21,11 @@ public:
     bool ResetModuleData() override;
 
     using Entry = PelkoProtocol::MallKitBagData;
-    // Those of a mall, or with 0 the free ones, in the order in which they came.
+    // The things that belong to a mall, or with 0 those for any mall, in the order in which they came.
     std::vector<Entry> GetDataBySecMenuType(int mallId, MALL_BAG_SEC_MENU_TYPE type) const;
 
     void SendFetchBagRequest();                       // unless the bag is known
-    void SendMallBagSaleRequest(const Entry& entry);  // one of them
+    void SendMallBagSaleRequest(const Entry& entry);  // sells one of them
     void ShowMallBagDialog(bool show);
 
     void OnFetchBagRsp(std::span<const Entry> bag);

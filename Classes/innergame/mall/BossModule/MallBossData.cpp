@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int challenges = 13;  // among what is limited a day
+constexpr int challenges = 13;  // the bosses' row in the table of daily limits
 
 int chosenFor(const std::map<int, int>& choices, int key) {
     const auto found = choices.find(key);

@@ -9,15 +9,15 @@
 class MallBossData {
 public:
     void setBossInfo(const PelkoProtocol::FetchBossChallengeRsp& answer);
-    void clearAllBossData() { *this = {}; }  // the choices too
+    void clearAllBossData() { *this = {}; }  // also what the player has chosen
 
-    // Of today.
+    // How often the player may still serve a boss today, and how often he may buy another time.
     int getLeftTimes() const { return leftTimes_; }
     int getLeftBuyTimes() const { return leftBuyTimes_; }
     void updateChanllengeTimes(int left, int leftToBuy);
     int getBuyCost() const;  // of the next purchase, in diamonds
 
-    // -1 for none.
+    // The level that was last chosen for this boss; -1 for none.
     int getStarByBossID(int bossId) const;
     void setBossStar(int bossId, int level) { stars_[bossId] = level; }
     int getBossIDByMallID(int mallId) const;

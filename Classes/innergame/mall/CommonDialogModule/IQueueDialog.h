@@ -11,6 +11,6 @@ protected:
         Window::_afterClose();
         fire("EventMallQueueDialog");
     }
-    // With the account, or the game.
+    // Called when the account or the game is left: the windows that still wait are dropped, too.
     void forgetAnswer() override { MallCommonDialogMgr::GetInstance()->ResetModuleData(); }
 };

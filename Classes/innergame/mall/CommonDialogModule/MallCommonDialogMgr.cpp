@@ -50,7 +50,8 @@ void MallCommonDialogMgr::AddQueueDialog(AbstractDialog* dialog) {
 }
 
 void MallCommonDialogMgr::showNext() {
-    // The result of a service is read before what it has brought about.
+    // While any window is open, the next one waits: the result of a service, for instance, is
+    // read before the news that it brings.
     const auto& open = DialogsManager::GetInstanse()->getDialogs();
     if (isShowing_ || std::ranges::any_of(open, &AbstractDialog::isShowing)) return;
     if (queue_.empty()) {
@@ -77,7 +78,7 @@ void MallCommonDialogMgr::dialogClosed(engine::Object*) {
 }
 void MallCommonDialogMgr::anyClosed(engine::Object*) {
     if (shown_ && !shown_->isShowing()) {
-        // A change of scene has closed it, unread.
+        // A change of scene has closed the window before it could be read, so it will be shown again.
         if (place_ != Place::shown()) queue_.push_front(shown_);
         shown_ = nullptr;
     }
@@ -95,7 +96,7 @@ void MallCommonDialogMgr::levelChanged(engine::Object*) {
     if (branchUnlocks_.contains(level)) AddQueueDialog(GetMallBuildNewDialog());
 }
 
-// What the shelves of the shown mall can sell.
+// Finds out which mall level brings which goods, of those that the shelves of the shown mall can sell.
 void MallCommonDialogMgr::findGoodsUnlocks() {
     constexpr int goodsClass = 2;
     const auto& table = config<MallConfigData>();
@@ -133,7 +134,7 @@ void MallCommonDialogMgr::findBranchUnlocks() {
 
 namespace {
 
-// The last of those who didn't come before; 0 for none.
+// The last kind of customer that comes now but didn't come before; 0 for none.
 int newCustomer(const tagMallChapter_Client& before, const tagMallChapter_Client& now) {
     if (now.bCustomerNum <= before.bCustomerNum) return 0;
     const std::span known(before.astCustomer, before.bCustomerNum);

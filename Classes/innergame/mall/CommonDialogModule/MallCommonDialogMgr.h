@@ -27,11 +27,12 @@ public:
     bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return MallCommonDialogModule; }
-    bool ResetModuleData() override;  // nobody reads what still waits
+    bool ResetModuleData() override;  // drops the windows that still wait
 
-    void AddQueueDialog(AbstractDialog* dialog);  // an `IQueueDialog`, once no window is open
-    void RemoveQueueDialog(const AbstractDialog* dialog) { std::erase(queue_, dialog); }  // it has waited too long
-    // Once the player has read everything, if he is still in this mall.
+    void AddQueueDialog(AbstractDialog* dialog);  // shows an `IQueueDialog` once no other window is open
+    // It needn't be shown any more.
+    void RemoveQueueDialog(const AbstractDialog* dialog) { std::erase(queue_, dialog); }
+    // Calls `then` once the player has read all windows, if he is still in this mall.
     void AfterAllDialogs(std::function<void()> then);
 
     MallLevelUpDialog* GetMallLevelUpDialog();

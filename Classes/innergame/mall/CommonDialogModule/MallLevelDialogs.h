@@ -21,7 +21,7 @@ private:
     engine::Weak<engine::Label> tfLevelNumber;
 };
 
-// One more can be built.
+// The player can build one more mall.
 class MallBuildNewDialog : public IQueueDialog<AbstractDialog> {
 public:
     static const LayoutBinding layout;
@@ -52,7 +52,7 @@ private:
     engine::Weak<engine::Label> tfLevel;
 };
 
-// Its floor can grow.
+// The floor of the mall on screen can grow.
 class MallCanExpandDialog : public IQueueDialog<AbstractDialog> {
 public:
     static const LayoutBinding layout;

@@ -22,7 +22,7 @@ public:
 
     void sendFetchLoveExchangeInfoReq();                                     // its answer opens the window
     void sendRefreshLoveExchangeReq(PelkoProtocol::MALL_LOVE_REFRESH kind);  // other letters
-    void sendLoveExchangeCustomerReq(uint8_t mallId, int index);             // writes the one at this place
+    void sendLoveExchangeCustomerReq(uint8_t mallId, int index);             // writes the letter at this place
     int getLeftExchangeTime() const;                                         // 0 while the window is closed
 
     // --- Answers.

@@ -84,7 +84,7 @@ void MallDataMgr::fetchMyMallInfoRequest(uint8_t mallId) {
     askAndWait<Mall_Request>(MALL_ENTER, [=](auto& request) { request.stParam.stMallFetchReq.bMallID = mallId; });
 }
 
-// Whatever was to happen in the mall doesn't.
+// The player doesn't get into the mall, so what was to happen there is forgotten.
 void MallDataMgr::refused() {
     MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
     fetchesBossesAfterEntry_ = false;
@@ -138,7 +138,7 @@ void MallDataMgr::show(uint64_t owner, int mallId, int expandOrder, int prestige
     shownExpandOrder_ = static_cast<uint8_t>(expandOrder);
     shownPrestigeLevel_ = static_cast<uint8_t>(prestigeLevel);
     dataManager()->setCurrentUid(owner);
-    // Otherwise the scene does it when it comes.
+    // The player is in the mall scene already. Otherwise the scene calls `onEnter` when it opens.
     if (!scenes->SwitchScene(SCENE_MALL)) onEnter();
 }
 
@@ -210,7 +210,7 @@ void MallDataMgr::tick(CountDown& countDown) {
 }
 
 void MallDataMgr::customersCome(bool isNow) {
-    // The shown mall may be a friend's.
+    // Not the mall on screen, which may be a friend's.
     if (isNow) MallCustomerMgr::GetInstance()->sendFetchCustomerReq(static_cast<uint8_t>(data_.getLastMyMallID()));
     if (MallCustomerTip::getInstance()->isShowing()) MallCustomerTip::getInstance()->updateCustomerTime();
 }

@@ -28,13 +28,13 @@ public:
 
     // --- Entering, visiting, opening.
 
-    void fetchMallBuildingInfoRequest();          // the player's malls
+    void fetchMallBuildingInfoRequest();          // asks which malls the player has
     void fetchMyMallInfoRequest(uint8_t mallId);  // enters it
     void entryMyMallByLastID() { fetchMyMallInfoRequest(static_cast<uint8_t>(data_.getLastMyMallID())); }
     void fetchVisitorMallInfoRequest(uint64_t uid, uint8_t mallId);
     void sendOpenMallReq(uint8_t mallId);  // builds it
     void updateOneMallAfterQuickBuild(int mallId);
-    void onEnter();  // with the mall scene
+    void onEnter();  // called when the mall scene opens
 
     // --- The mall that is shown, or was last. 0 for none.
 
@@ -45,14 +45,15 @@ public:
     int getCurMallPrestigeLevel();
     uint64_t getVisitorMallUID() const { return visitedUid_; }  // whose it is, when it isn't the player's
 
-    // Its times are counted down.
+    // The times in it are counted down here.
     const PelkoProtocol::MallCustomerInfo& getCustomerInfo() const { return customers_; }
     void updateCurCustomerInfo(const PelkoProtocol::MallCustomerInfo& customers);
 
     // --- Bosses.
 
-    void fetchMallBossInfoReq();                                       // its answer opens their window
-    void fetchBossesAfterEntry() { fetchesBossesAfterEntry_ = true; }  // of the next own mall
+    void fetchMallBossInfoReq();  // its answer opens their window
+    // The bosses' window opens once the player is in one of his malls.
+    void fetchBossesAfterEntry() { fetchesBossesAfterEntry_ = true; }
     void sendBuyBossChanllengeTimes();
 
     // --- Answers.

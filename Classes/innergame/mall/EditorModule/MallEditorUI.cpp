@@ -10,7 +10,8 @@ const LayoutBinding MallEditorUI::layout{
     "mallBuildingState_layer",
     "mall/UI/BuildingState/mallBuildingState.ccbi",
     {member<&MallEditorUI::EditGroup>("EditGroup"), member<&MallEditorUI::storeGroup>("storeGroup"),
-     member<&MallEditorUI::tipAlert>("tipAlert")},
+     member<&MallEditorUI::tipAlert>("tipAlert"), extraMember<&MallEditorUI::moveGroup>("moveGroup"),
+     extraMember<&MallEditorUI::bagGroup>("bagGroup")},
     {button<&MallEditorUI::pressSave>("pressSave"), button<&MallEditorUI::pressOk>("pressOk"),
      button<&MallEditorUI::pressCancel>("pressCancel"), button<&MallEditorUI::pressFlat>("pressFlat"),
      button<&MallEditorUI::pressNormal>("pressNormal"), button<&MallEditorUI::pressStore>("pressStore")},
@@ -23,6 +24,9 @@ void MallEditorUI::Show(bool show, EnumOperationStatus status) {
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
     storeGroup->setVisible(isBuying);
     EditGroup->setVisible(!isBuying);
+    if (!moveGroup || !bagGroup) return;
+    moveGroup->setVisible(status != OPERATION_MALL_PLACE_FROM_BAG);
+    bagGroup->setVisible(status == OPERATION_MALL_PLACE_FROM_BAG);
 }
 
 // --- Done.

@@ -27,5 +27,6 @@ private:
     void pressStore();
 
     engine::Weak<engine::Node> EditGroup, storeGroup, tipAlert;
+    engine::Weak<engine::Node> moveGroup, bagGroup;  // parts of `EditGroup`
     int alertTimer_ = -1;
 };

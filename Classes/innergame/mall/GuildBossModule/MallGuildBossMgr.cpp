@@ -42,7 +42,7 @@ void MallGuildBossMgr::onFetchGuildBossRsp(const FetchGuildBossRsp& answer) {
     bosses_.clear();
     for (const GuildBoss& boss : std::span(answer.astGuildBoss, answer.bNumber))
         bosses_.emplace(boss.bMallID, boss);
-    // Nobody has served the others yet.
+    // The answer leaves out bosses whom nobody has served yet.
     for (const auto& mall : MallDataMgr::getInstance()->getMallBossShopListInfo()) {
         const auto* first = config<MallConfigData>().GetMallGuildBossInfo(mall.mallId, 1);
         if (!first) continue;
@@ -68,7 +68,8 @@ void MallGuildBossMgr::startGuildBossChallenge(uint8_t mallId) {
     MallDataMgr::getInstance()->fetchMyMallInfoRequest(mallId);
 }
 
-// Who has gone elsewhere before the service began comes back as usual.
+// Begins the count-down if the player has come to serve a guild's boss. If he went
+// elsewhere first, this is an ordinary visit.
 void MallGuildBossMgr::mallLoaded(engine::Object*) {
     isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && DataManager::getInstance()->isAtHome() &&
                    MallMapItemMgr::getInstance()->isReadyForCustomers();

@@ -18,7 +18,7 @@ public:
     int GetModuleType() override { return MallGuildBossModule; }
 
     void sendFetchGuildBossReq();   // its answer opens their window
-    void changeMallID(int mallId);  // in that window
+    void changeMallID(int mallId);  // chooses a mall in that window
 
     // Enters the mall, where a count-down begins; the next service is for its boss.
     void startGuildBossChallenge(uint8_t mallId);

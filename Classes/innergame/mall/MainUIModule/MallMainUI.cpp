@@ -206,7 +206,8 @@ void MallMainUI::startGreetCount() {
 
 void MallMainUI::count(engine::Object*) {
     if (countDown_ > 1) return hud::writeNumber(tfCountDown.get(), --countDown_);
-    // It is greeting again when the server lets the customers in. Should it refuse, the button is there.
+    // Until the server lets the customers in, the mall doesn't count as greeting: should it
+    // refuse, the button is there again.
     removeGreetCountTimer();
     updateCutomerUI();
     MallMapItemMgr::getInstance()->startServiceCustomers(false);

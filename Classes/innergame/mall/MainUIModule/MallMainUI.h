@@ -21,7 +21,7 @@ public:
 
     void ShowMallMainUI(bool show);
     void closeSubMenu();
-    void UpdateMallMainUI(bool isOnScreen);  // everything
+    void UpdateMallMainUI(bool isOnScreen);  // updates everything in it
     void SetMallMailNew(bool isNew) { hud::showNode(iconMailNew, isNew); }
     void SetGuildMessageNew(bool isNew) { hud::showNode(iconBoardNew, isNew); }
     void showGuildBoardEffect(bool shines);
@@ -30,10 +30,10 @@ public:
 
     void updateCutomerUI();
     void resetGreetBtns();
-    void setContinueBtn(bool goesOn);  // one service after the other
-    void startGreetCount();            // down to the next one
+    void setContinueBtn(bool goesOn);  // whether the next service follows by itself
+    void startGreetCount();            // counts down to the next service
     void removeGreetCountTimer();
-    engine::Node* getStarHolder() { return starHolder; }  // for the running service, a star a customer
+    engine::Node* getStarHolder() { return starHolder; }  // holds a star for each customer of the service
 
     // What the tutorial points at, in the world; (0, 0) for what is not there.
     engine::Point getMeetGuestBtnPos();

@@ -119,7 +119,7 @@ namespace {
 
 constexpr int textBusy = 430;
 
-// Customers walk about, and have to be served first; the player is told so.
+// Whether customers are being served. The player is then told that he has to wait.
 bool isServing() {
     const bool serving = MallMapItemMgr::getInstance()->isInService();
     if (serving) tell(textBusy);

@@ -59,12 +59,13 @@ MallMainUI* MallMainUIMgr::GetMallMainUI() {
 
 void MallMainUIMgr::ShowUI(bool show) {
     if (!show) {
-        if (ui_) ui_->removeGreetCountTimer();  // nobody is welcomed while things are moved, or elsewhere
+        // The count-down to a service ends when the player edits or leaves the mall.
+        if (ui_) ui_->removeGreetCountTimer();
         if (std::exchange(isShown_, false)) ui_->ShowMallMainUI(false);
         return;
     }
     MallMainUI* const ui = GetMallMainUI();
-    // What a service has set belongs to it, should an answer about something else come meanwhile.
+    // An answer about something else may lead here during a service, which has to keep its buttons and stars.
     const bool isServing = MallMapItemMgr::getInstance()->isInService();
     if (!isServing) ui->resetGreetBtns();
     if (isShown_ || !DataManager::getInstance()->isAtHome()) {
@@ -80,7 +81,7 @@ void MallMainUIMgr::ShowUI(bool show) {
 
 void MallMainUIMgr::entry() {
     if (!isShown_) return;
-    ui_->closeSubMenu();  // he left the mall while it was open
+    ui_->closeSubMenu();  // it may have been open when the player left the mall
     ui_->showGuildBoardEffect(GuildItemMgr::GetInstance()->getBoardEffectTag());
     clearStars();
 }
@@ -147,17 +148,18 @@ void MallMainUIMgr::setAcceGreet(MALL_ANI_SPEED speed) {
 
 void MallMainUIMgr::greetingStarted(engine::Object*) {
     isGreeting_ = true;
-    if (isShown_) ui_->closeSubMenu();  // it leads to what must wait for the service's end
+    if (isShown_) ui_->closeSubMenu();  // nothing in it can be used during a service
     updateCutomerUI();
 }
 
-// The next one follows when everybody went home content, and nothing is in its way.
+// If the player has chosen so, the next service follows by itself once everybody went
+// home content and no goods are missing.
 void MallMainUIMgr::greetingEnded(engine::Object* payload) {
     const auto* allContent = dynamic_cast<EventTypes::EventNormalData*>(payload);
     if (!allContent) return;
     const bool mayGoOn = allContent->value && continues_ && isShown_ &&
                          !MallDataMgr::getInstance()->getCustomerInfo().dwLeastWelCustomerTime;
-    // What a fast service has sold is not on the shelves yet: full ones are as good.
+    // After a fast service the shelves still show the goods that it has sold, so they may look full.
     const bool isFull =
         speed_ == MALL_SPEED_FAST && MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf().empty();
     if (mayGoOn && (isFull || MallStorageMgr::GetInstance()->canSupply())) return ui_->startGreetCount();

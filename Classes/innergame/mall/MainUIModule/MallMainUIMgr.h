@@ -18,7 +18,7 @@ public:
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
 
-    void entry();  // the mall scene has come
+    void entry();  // called when the mall scene has come
     void leave();
     MallMainUI* GetMallMainUI();  // never null
     void showGuildBoardEffect(bool shines);
@@ -37,13 +37,13 @@ public:
 
     // --- Greeting the customers, which begins their service.
 
-    void startGreetCount();                             // counts down to it
-    bool getIsGreeting() const { return isGreeting_; }  // one runs
+    void startGreetCount();                             // counts down to the next service
+    bool getIsGreeting() const { return isGreeting_; }  // whether a service or its count-down runs
     void setIsGreeting(bool isGreeting) { isGreeting_ = isGreeting; }
-    bool getContinueGreet() const { return continues_; }  // one after the other
+    bool getContinueGreet() const { return continues_; }  // whether the next service follows by itself
     void setContinueGreet(bool goesOn) { continues_ = goesOn; }
     MALL_ANI_SPEED getAcceGreet() const { return speed_; }
-    void setAcceGreet(MALL_ANI_SPEED speed);  // for good
+    void setAcceGreet(MALL_ANI_SPEED speed);  // kept on this device
 
     // --- Windows.
 
@@ -51,7 +51,7 @@ public:
     void closeBranchDialog();
     void showBossDialog();
     void closeBossDialog();
-    bool isHandlerBossChallenge();  // it is open
+    bool isHandlerBossChallenge();  // whether the bosses' window is open
     void changeMallInBossDialog(int mallId);
     void changeBossLevelInBossDialog(int star);
     void updateTimesInBossDialog();

@@ -142,7 +142,7 @@ MallMapItem* MallItemController::getMallMapItemByPos(Point tile, int kind) const
     return found == items_.end() ? nullptr : found->second.get();
 }
 
-// Whatever is called for each may remove things.
+// Goes over a copy of the list, since `visit` may remove things.
 void MallItemController::each(const std::function<void(MallMapItem&)>& visit) const {
     for (const auto& [seq, item] : std::map(items_)) visit(*item);
 }
@@ -175,7 +175,7 @@ void MallItemController::setFlat(bool flat) {
     if (checkout_) checkout_->setFlat(flat);
 }
 
-// Shelves that the skin fits stand out among the others.
+// While the player places a skin, only the shelves that it fits stand upright. All else is seen from above.
 void MallItemController::processShelfForSkin(int shelfType) {
     each([&](MallMapItem& item) {
         const auto* const shelf = dynamic_cast<const MallShelfItem*>(&item);

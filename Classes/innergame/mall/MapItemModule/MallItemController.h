@@ -18,14 +18,14 @@ public:
     void initAllEvents();
     void removeAllEvents();
 
-    // Some at a time, so that a large mall comes without a jerk. Then the clerk comes, too.
+    // Adds some things in each frame, so that a large mall opens without a jerk. Then the clerk comes.
     void initMapData(const MallInfo& mall);
     void removeAllItems();
 
     // --- Things. Null for what can't be made, or can't stand there.
 
     MallMapItem* addItem(int seq, int id, engine::Point tile, int direction, int level, bool check);
-    void addProvisional(int id, engine::Point tile);  // in the player's hand
+    void addProvisional(int id, engine::Point tile);  // the player holds it until it is placed
     void removeItem(int seq, bool clearTiles);
     MallMapItem* getMallMapItemBySeq(int seq) const;
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;
@@ -59,11 +59,11 @@ private:
     void addCheckoutItem();
     void hold(MallMapItem* item);
     bool isBeingPlaced(int id) const;
-    static void lift(MallMapItem& item);  // its tiles are free
+    static void lift(MallMapItem& item);  // frees its tiles
     static void put(MallMapItem& item, engine::Point tile, int direction);
     void each(const std::function<void(MallMapItem&)>& visit) const;
     void eachShelf(const std::function<void(MallShelfItem&)>& visit) const;
-    void processShelfForSkin(int shelfType);  // 0: all as usual
+    void processShelfForSkin(int shelfType);  // 0: ends the choice of a shelf
 
     void clicked(engine::Object* payload);
     void pressedLong(engine::Object* payload);

@@ -90,6 +90,7 @@ void MallItemController::operationChanged(engine::Object* payload) {
     MallMapMgr::GetInstance()->HideItemBottom();
     if (operation->status == OPERATION_MALL_MOVE) starts_.clear();
     if (operation->status != OPERATION_MALL) return;
+    MallMapMgr::GetInstance()->leadBack();
     removeItem(MALL_SEQ_BEING_PLACED, false);
     dropHeld();
     processShelfForSkin(0);
@@ -108,7 +109,7 @@ void MallItemController::put(MallMapItem& item, Point tile, int direction) {
     image->setAlpha(255);
 }
 
-// Where it is held now is where it stands from now on. It was lifted when the player took it.
+// The thing stands from now on where the player holds it. Its old tiles were freed when he took it.
 void MallItemController::saveItemMoveInfo(MallMapItem& item) {
     MallMapItemImage* const image = item.getImage();
     const mall::Place before{.tile = image->getTilePos(),
@@ -130,7 +131,7 @@ void MallItemController::dropHeld() {
     drawPathAndSaveShelfInPath(false);
 }
 
-// Some may have changed places, so all leave theirs before the first one stands.
+// Puts everything back to where it stood. Things may have changed places, so all free their tiles first.
 void MallItemController::resetAllItemsMoveInfo() {
     dropHeld();
     for (const auto& [seq, start] : starts_) lift(*items_[seq]);
@@ -167,13 +168,15 @@ void MallItemController::onMoveItemsResponse(const MallMoveRsp& answer) {
     drawPathAndSaveShelfInPath(false);
 }
 
-// By the time of the answer the player may hold another thing, or have gone on to move what stands there.
+// Whether the player still holds the thing that an answer is about. Meanwhile he may have taken another
+// one, or have gone on to move things.
 bool MallItemController::isBeingPlaced(int id) const {
     const MallMapItem* const held = getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
     return held && held->getID() == id;
 }
 
-// One after another: the next one waits beside it.
+// The server has put a new thing into the mall. If the player can buy one more, that appears beside it, so
+// that he can place several in a row.
 void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPosInfo& place) {
     const bool isMeant = isBeingPlaced(id);
     if (isMeant) removeItem(MALL_SEQ_BEING_PLACED, false);
@@ -194,7 +197,8 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
 
 void MallItemController::onRemoveItemResponse(int seq) {
     const MallMapItem* const item = getMallMapItemBySeq(seq);
-    if (item && item->getImage()->getSelected()) dropHeld();  // its tiles are as it stood there
+    // Puts it back first: removing it frees the tiles where it stood.
+    if (item && item->getImage()->getSelected()) dropHeld();
     removeItem(seq, true);
     drawPathAndSaveShelfInPath(false);
 }
@@ -241,7 +245,7 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     if (operationStatus() != OPERATION_MALL_MOVE) endPlacing();
 }
 
-// What is being placed can't be paid any more.
+// Ends the placing of a skin when the player can't pay for it any more.
 void MallItemController::attributeChanged(engine::Object*) {
     const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(getMallMapItemBySeq(MALL_SEQ_BEING_PLACED));
     auto* const shop = MallShopMgr::GetInstance();

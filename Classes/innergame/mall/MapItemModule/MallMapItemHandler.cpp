@@ -55,7 +55,7 @@ bool isSkin(int itemId) {
 MallItemController* items() {
     return MallMapItemMgr::getInstance()->items();
 }
-// What is kept of a mall changes with each answer; the things on the screen only while that mall is shown.
+// Each answer changes what is known of its mall. The things on the screen change only if that mall is still shown.
 void wears(const Asked& asked, int mallId, int seq, int skinId) {
     mallData()->setShelfSkin(mallId, seq, skinId);
     if (isShown(asked, mallId)) items()->onSkinItemResponse(seq, skinId);

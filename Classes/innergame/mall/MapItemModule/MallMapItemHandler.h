@@ -14,11 +14,11 @@ struct MallMapItemHandler {
     static void sendGatherItemRequest(int seq);
     static void sendUnloadSkinItemRequest(int seq);
     static void sendBuySkinItemRequest(int seq, int commodityId);
-    // A skin goes to a shelf, anything else to a place.
+    // Takes a thing out of the bag. A skin is put on the shelf `shelfSeq`, anything else on `tile`.
     static void SendMallPlaceFromKitbag(int bagMallId, int itemId, int shelfSeq, engine::Point tile,
                                         int direction);
 
-    // With the corners of the customers' way, as many as there is room for.
+    // `corners` are those of the customers' way. As many are sent as the message has room for.
     using Corners = std::span<const PelkoProtocol::XYPos>;
     static void SendStartServiceCustomer(Corners corners);
     static void SendEndService();

@@ -67,7 +67,7 @@ void MallMapItemMgr::initMapData(const MallInfo* mall) {
 }
 void MallMapItemMgr::clearMapData() {
     removeAllMapItems();
-    setFlat(false);  // another's mall has no button for it
+    setFlat(false);  // a friend's mall has no button that ends the view from above
 }
 void MallMapItemMgr::peopleControllerEnter() {
     people_->enter();
@@ -98,7 +98,7 @@ void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& 
 
 // --- Editing.
 
-// What can't stand there has the map moved until it can.
+// Gives the player a new thing in the middle of the window. If it can't stand there, the map moves until it can.
 void MallMapItemMgr::addItemInWinCenter(int itemId, bool) {
     const engine::Size window = engine::Director::get().winSize();
     const Point middle{window.width * 0.5f, window.height * 0.3f};
@@ -136,7 +136,8 @@ void MallMapItemMgr::doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION o
     }
 }
 
-// What is bought or taken out of the bag stays in the hand until the server has put it there.
+// A thing that was moved stands at once. One that is bought or taken out of the bag stays in the
+// player's hand until the server has agreed.
 void MallMapItemMgr::confirm(MallMapItem& item) {
     const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(item.getImage()->position());
     if (operationStatus() == OPERATION_MALL_MOVE) return items_->saveItemMoveInfo(item);

@@ -29,7 +29,7 @@ enum MALL_ITEM_OPERATION {
     MALL_ITEM_UNLOAD_SKIN = 6,
 };
 
-// Numbers of things that the server doesn't give. Customers count on from 10000.
+// Numbers of things that get none from the server. Those of customers begin at 10000.
 enum MALL_ITEM_SEQ { MALL_SEQ_BEING_PLACED = 1, MALL_SEQ_CHECKOUT = 2 };
 
 // What stands in the mall, and the customers who walk there.
@@ -47,7 +47,7 @@ public:
     void removeAllMapItems();
     void initMapData(const MallInfo* mall);
     void clearMapData();
-    void peopleControllerEnter();  // all things stand
+    void peopleControllerEnter();  // called once all things stand
 
     // --- Things. Null where there is none.
 
@@ -55,13 +55,13 @@ public:
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind);                // MALL_IMAGE_TYPE
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile);  // which sell to that tile
     std::map<int, int> getNeedsGoodsNumForShelf();  // how many goods of each class the shelves lack
-    void SendAutoGoodRequest(int mallId);           // fills them
+    void SendAutoGoodRequest(int mallId);           // asks the server to fill the shelves up
     void onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer);
 
     // --- Editing.
 
     void addItemInWinCenter(int itemId, bool check);  // one that is to be placed
-    void setBagBindMallID(uint8_t mallId);            // whose part of the bag it is from
+    void setBagBindMallID(uint8_t mallId);            // the mall whose part of the bag the thing is from
     void doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION operation);
     void saveCurrentEditItemData();
     void resetCurrentEditItemData();
@@ -76,14 +76,15 @@ public:
     void endServiceCustomers();
     void SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath);
     void setGameSpeed(bool fast);
-    bool is2X();  // customers buy without showing what
+    bool is2X();  // fast: the goods that customers buy aren't shown
     engine::Point getHeartEffectEndPosition();
 
     // --- For the answers.
 
     MallItemController* items() const { return items_.get(); }
     MallPeopleController* people() const { return people_.get(); }
-    bool serveWithPath();  // the server has asked for it. False when it has it already
+    // Repeats the request with the customers' way; false if the server has been sent it already.
+    bool serveWithPath();
 
 private:
     void confirm(MallMapItem& item);
@@ -92,5 +93,5 @@ private:
     engine::Ref<MallItemController> items_;
     engine::Ref<MallPeopleController> people_;
     uint8_t bagMallId_ = 0;
-    bool hasToldPath_ = true;  // with the last request for a service, whoever is to be served
+    bool hasToldPath_ = true;  // whether the last request for a service had the customers' way in it
 };

@@ -8,7 +8,7 @@ using engine::Size;
 namespace {
 
 constexpr size_t allTiles = MallMapData::side * MallMapData::side;
-// The plan counts from 1.
+// The floor plan numbers its tiles from 1, the grid from `firstTile`.
 constexpr int beforePlan = MallMapData::firstTile - 1;
 
 enum PlanKind {
@@ -67,11 +67,11 @@ void MallMapData::SetTileFlag(int index, MALL_TILE_FLAG flag) {
 }
 
 void MallMapData::SetTileFlag(Point tile, MALL_TILE_FLAG flag) {
-    // The index of a tile beside the grid is that of another tile in it.
+    // Outside the grid, the index of a tile would be that of another one.
     if (holds(static_cast<int>(tile.x), static_cast<int>(tile.y))) SetTileFlag(ConvertTileToIndex(tile), flag);
 }
 
-// Until `visit` answers false.
+// Calls `visit` for each tile of a footprint, until it answers false.
 template <class Visit>
 bool MallMapData::eachTile(Point anchor, int width, int depth, Visit visit) {
     const int right = static_cast<int>(anchor.x), near = static_cast<int>(anchor.y);
@@ -129,7 +129,8 @@ bool MallMapData::setGridWallTaken(Point anchor, int width, int depth, bool ofRo
     return areWalls;
 }
 
-// Once a row begins at the grid's edge, those after it count only if they do.
+// Finds the first tile of each row or column. Once one of them lies at the grid's edge,
+// later ones count only if they do, too.
 std::vector<int> MallMapData::backEdge(bool ofRows) const {
     std::vector<int> edge;
     int reach = side;

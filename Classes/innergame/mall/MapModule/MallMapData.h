@@ -63,7 +63,7 @@ public:
     void initMapData(Plan plan, int order);
     void expandMapData(Plan plan, int order);       // what stands there stays
     static int getOrderArea(Plan plan, int order);  // the tiles that this expansion brings
-    // (0, 0) for what the plan lacks.
+    // (0, 0) for a place that the floor plan doesn't have.
     engine::Point entrance() const { return entrance_; }
     engine::Point exit() const { return exit_; }
     engine::Point wait() const { return wait_; }

@@ -105,8 +105,8 @@ void MallMapMgr::redraw() {
     showLock();
 }
 
-// The floor in the middle, and its lower end near the window's. A window wider than the usual ones shows more
-// ground at the sides: filled by the floor, it would lose the cash desk beyond its upper edge.
+// Zooms until the floor fills the window, with its lower end near the window's. On a very wide window that would
+// push the cash desk beyond the upper edge, so there more ground shows at the sides.
 void MallMapMgr::setSceneScale() {
     constexpr float margin = 80, widest = 1136.f / 640;
     const engine::Size size = engine::Director::get().winSize();
@@ -148,8 +148,15 @@ std::optional<Point> MallMapMgr::bringTo(Point screen, const std::function<bool(
         nearest = tile;
         target = position;
     }
-    if (nearest) layer->move(target);
+    if (!nearest) return nearest;
+    if (layer->position() != broughtTo_) broughtFrom_ = layer->position();
+    broughtTo_ = target;
+    layer->move(target);
     return nearest;
+}
+
+void MallMapMgr::leadBack() {
+    if (sceneLayer()->position() == broughtTo_) sceneLayer()->move(broughtFrom_);
 }
 
 // --- The customers' way.

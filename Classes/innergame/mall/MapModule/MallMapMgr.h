@@ -43,6 +43,7 @@ public:
     // screen.
     std::optional<engine::Point> bringTo(engine::Point screen,
                                          const std::function<bool(engine::Point tile)>& fits);
+    void leadBack();  // to where it was before, unless the player has moved it meanwhile
     engine::Point ConvertIndexToTile(int index) const { return MallMapData::ConvertIndexToTile(index); }
     int ConvertTileToIndex(engine::Point tile) const { return MallMapData::ConvertTileToIndex(tile); }
 
@@ -114,6 +115,7 @@ private:
 
     MallMapData map_;
     MallPathFindingMgr paths_;
+    engine::Point broughtFrom_, broughtTo_;  // positions of the map
     engine::Ref<MallMapUI> ui_;
     engine::Ref<MallMapBlockUI> blockUI_;
     engine::Ref<MallMapExpandDialog> dialog_;

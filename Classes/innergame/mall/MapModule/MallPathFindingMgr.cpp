@@ -20,7 +20,7 @@ void MallPathFindingMgr::push(const GRID_INFO& tile) {
     std::ranges::push_heap(open_, std::greater());
 }
 
-// Its index, or -1.
+// Takes the open tile that promises the shortest way. Returns its index, or -1 when there is none.
 int MallPathFindingMgr::takeNearest() {
     while (!open_.empty()) {
         std::ranges::pop_heap(open_, std::greater());

@@ -4,8 +4,8 @@
 
 #include "Classes/innergame/mall/MapModule/MallMapData.h"
 
-// Finds the customers' way over the free floor: straight from tile to tile, the shortest there is. Of several the
-// same one always, since the server walks it as well.
+// Finds the customers' way over the free floor: straight from tile to tile, the shortest there is. Of several
+// equally short ones it always finds the same, since the server has to find it as well.
 class MallPathFindingMgr {
 public:
     // False when there is none; the path is empty then.
@@ -21,7 +21,8 @@ private:
         int16_t turn = 0;      // the tiles open in the order in which they were found
         enum : uint8_t { unknown, open, closed } state = unknown;
     };
-    // The nearest first, of several the one found first.
+    // A tile's place in the search. The one with the shortest way has the lowest
+    // key; of several, the one found first.
     uint32_t keyOf(const GRID_INFO& tile) const {
         return static_cast<uint32_t>(tile.steps + tile.estimate) * allTiles + static_cast<uint32_t>(tile.turn);
     }

@@ -17,8 +17,8 @@ public:
 
 protected:
     void _beforeShow() override;
-    const tagMallItemLevel_Client* levelAfter(int levels) const;  // null beyond the highest
-    virtual bool hasMaterials() const { return true; }            // else the player is told
+    const tagMallItemLevel_Client* levelAfter(int levels) const;  // null beyond the highest level
+    virtual bool hasMaterials() const { return true; }            // if not, the player is told
 
 private:
     void pressUpgrade();
@@ -31,7 +31,7 @@ private:
     int mallId_ = 0;
 };
 
-// The same for a level that takes materials, too.
+// The same window for a level that takes materials as well as money.
 class ShelfUpgradeDialog : public ShelfSmallUpgradeDialog {
 public:
     static const LayoutBinding layout;

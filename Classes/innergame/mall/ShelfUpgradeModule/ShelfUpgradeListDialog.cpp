@@ -20,7 +20,7 @@ int clocks() {
     return DataManager::getInstance()->getUserData()->getMallClock();
 }
 
-// Of queues that aren't open yet, the end is 0.
+// The queue with that number. One that isn't open yet has the end 0.
 ShelfQueue queueOf(int id) {
     const auto& queues = upgrades()->getQueueListData();
     const auto queue = std::ranges::find(queues, id, &ShelfQueue::id);
@@ -79,7 +79,7 @@ private:
                    [id = id_] { upgrades()->SendOpenShelfReq(id); });
     }
 
-    // Diamonds stand in for the clocks that the player lacks.
+    // The player may pay diamonds for the clocks that he lacks.
     void pressAcc() {
         constexpr int payForClocks = 389;
         const int lacking = clocksFor(queueOf(id_)) - clocks();
@@ -109,7 +109,7 @@ const LayoutBinding ShelfUpgradeListItem::layout{
     {button<&ShelfUpgradeListItem::pressUnlock>("pressUnlock"),
      button<&ShelfUpgradeListItem::pressAcc>("pressAcc")}};
 
-// Ten rows, whether open or not.
+// Always lists ten queues, whether they are open or not.
 class ShelfUpgradeListTable : public ListLayer {
 public:
     bool init(engine::Size size) {

@@ -25,7 +25,7 @@ namespace {
 
 const WindowWords words{
     {"shelfQueues", [](auto&) { ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog(); }},
-    // The first of a new mall, at that level.
+    // Shows the first shelf of a new mall as if it had that level.
     {"shelf", [](const std::string& level) {
          ShelfUpgradeMgr::GetInstance()->ShowShelfInfoDialog({.itemId = 640001,
                                                               .seq = 11,
@@ -58,7 +58,7 @@ bool ShelfUpgradeMgr::Init() {
     events->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
     events->addEvent(
         this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
-    // Until the customers have gone the shelf shows what they still leave on it.
+    // Customers change what a shelf holds, so its window closes when they come.
     events->addEvent(this, &ShelfUpgradeMgr::closeShelf, "EVENT_MALL_GREET_START");
     return IModuleMgr::Init();
 }

@@ -27,7 +27,7 @@ struct ShelfToShow {
     int skinId = 0;
 };
 
-// Each upgrade keeps one busy for a while.
+// A queue for upgrades of shelves. Each upgrade keeps it busy for a while.
 struct ShelfQueue {
     uint8_t id = 0;
     int64_t end = 0;  // steady seconds; 0 while it is free
@@ -35,7 +35,7 @@ struct ShelfQueue {
     int secondsLeft() const;
 };
 
-// Shelves are upgraded in queues.
+// Upgrades of shelves, and the queues in which they take their time.
 class ShelfUpgradeMgr : public IModuleMgr {
 public:
     static ShelfUpgradeMgr* GetInstance();

@@ -13,5 +13,6 @@ const LayoutBinding MallGoodsCard::layout{
 void MallGoodsCard::showThing(const tagMallItem_Client* thing) {
     name->setText(thing ? thing->szName : "");
     size->setText(thing ? engine::formatText("%d x %d", {thing->dwWidth, thing->dwDepth}) : "");
-    sizeGroup->setVisible(thing && !thing->dwSupplyBonus && !thing->dwCapacityBonus);  // a skin is on its shelf
+    // A skin has no size of its own.
+    sizeGroup->setVisible(thing && !thing->dwSupplyBonus && !thing->dwCapacityBonus);
 }

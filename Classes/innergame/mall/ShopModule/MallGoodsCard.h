@@ -11,7 +11,7 @@ public:
     using LayoutCell::LayoutCell;
 
 protected:
-    // Null clears what a thing of the table would tell.
+    // Shows what the table tells of a thing. Null empties that part of the card.
     void showThing(const tagMallItem_Client* thing);
 
     engine::Weak<engine::Label> name, size, tfNumber;

@@ -178,7 +178,7 @@ const LayoutBinding MallShopDialog::layout{
 
 namespace {
 
-// By the tabs' order.
+// What each tab shows, in the tabs' order.
 constexpr int classes[] = {MALL_SHOP_GOODS, MALL_SHOP_SHELVES, MALL_SHOP_DECORATIONS, MALL_SHOP_SKINS};
 
 int tabOf(int mainClass) {
@@ -230,7 +230,8 @@ void MallShopDialog::showDialog(bool shown, int mainClass, int subClass) {
     fire("EVENT_OPEN_MALL_SHOP_DIALOG");
 }
 
-// Each mall offers what belongs to its prestige.
+// Finds out which shelves the shown mall may have, and which goods any of the player's malls can
+// sell. Both depend on a mall's prestige.
 void MallShopDialog::learnWhatShelvesSell() {
     MallDataMgr* const malls = MallDataMgr::getInstance();
     soldClasses_.clear();

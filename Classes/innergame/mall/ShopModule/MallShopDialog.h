@@ -70,7 +70,7 @@ private:
     engine::Ref<MallMoneyUI> money_;
     Tabs tabs_;
 
-    int mainClass_ = 2, subClass_ = 0;  // goods first
-    std::set<int> shelves_;             // that the shown mall may have
-    std::set<int> soldClasses_;         // of goods, by any of the player's malls
+    int mainClass_ = 2, subClass_ = 0;  // at first the page with goods
+    std::set<int> shelves_;             // kinds of shelves that the shown mall may have
+    std::set<int> soldClasses_;         // classes of goods that any of the player's malls can sell
 };

@@ -35,7 +35,7 @@ public:
     bool CanBuy(const tagMallShop_Client* offer, bool tellWhyNot);
     bool CanBuyGoods(int goodsId);        // the malls' level is high enough
     bool IsLockSubClass(int goodsClass);  // no shelf of the player's malls sells them
-    // Shelves lack goods that are not in store either.
+    // Whether shelves lack goods that the store doesn't have either.
     bool IsLackMainClassGoods();
     bool IsLackSubClass(int goodsClass);
 
@@ -43,7 +43,7 @@ public:
 
     void SendMallShopRequest(int commodityId, int payType, int count);
 
-    // Things are bought when they are placed, one after another.
+    // Lets the player place a thing, which he buys by placing it. Then he gets the next one.
     void buyOneItem(const tagMallShop_Client* offer);
     const tagMallShop_Client* getCurShopConfig();  // what is being placed, or null
     bool CanContinueBuy(const tagMallItem_Client* item);
@@ -51,7 +51,7 @@ public:
 private:
     engine::Ref<MallShopDialog> dialog_;
     engine::Ref<MallShopSaleDialog> saleDialog_;
-    int placed_ = 0;  // the commodity
+    int placed_ = 0;  // the commodity that is being placed; 0 for none
 };
 
 inline MallShopMgr* mallShop() {

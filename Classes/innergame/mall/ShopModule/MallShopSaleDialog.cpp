@@ -31,7 +31,7 @@ void MallShopSaleDialog::_beforeShow() {
     _updateSalePrice();
 }
 
-// The last step is as long as it takes to the limit.
+// The last step of the slider may be shorter than the others, since it ends at the limit.
 int MallShopSaleDialog::batches() const {
     return std::min(slider.whole() * step_, std::max(gameParameter(mostBatches), step_));
 }

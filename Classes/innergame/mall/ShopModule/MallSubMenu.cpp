@@ -38,7 +38,7 @@ const LayoutBinding MallSubMenuItem::ofShop{
     {member<&MallSubMenuItem::iconLock>("iconLock"), member<&MallSubMenuItem::iconGoodsLack>("iconGoodsLack")},
     {},
     &common};
-// The town shop's.
+// The bag uses the layout of the town's shop.
 const LayoutBinding MallSubMenuItem::ofBag{
     "panelShopSubMenuItemLayer", "UI/Panel/panelShop/panelShopSubMenuItem.ccbi", {}, {}, &common};
 

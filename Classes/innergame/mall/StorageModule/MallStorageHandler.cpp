@@ -8,7 +8,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// Without it the next entry into a mall asks again.
+// If the server refuses to tell what is in store, the player needn't know: the next visit to a mall asks again.
 Refusal refused(const Mall_Response& answer, const Asked&) {
     return answer.bCommand == MALL_FETCH_STORAGE ? Refusal::keepQuiet : Refusal::tell;
 }

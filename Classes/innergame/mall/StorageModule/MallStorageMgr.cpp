@@ -117,7 +117,7 @@ void MallStorageMgr::onNotify(std::span<const Item> changes) {
     fire("eventMallStorageNotify");
 }
 
-// What the tables don't know comes last.
+// Sorts the goods. Those that the tables don't know come last.
 void MallStorageMgr::sort() {
     const auto known = std::ranges::stable_partition(goods_, [](auto& entry) { return rowOf(entry.goodsId); });
     std::ranges::stable_sort(goods_.begin(), known.begin(), {}, [](const MallStorageData& entry) {

@@ -13,7 +13,7 @@ namespace PelkoProtocol {
 struct Item;
 }
 
-// Some goods in store.
+// How many goods of one kind are in store.
 struct MallStorageData {
     int goodsId = 0;
     int count = 0;
@@ -35,13 +35,13 @@ public:
     int getItemByShelfType(int goodsClass) const;  // how many of that class
     bool hasItemByType(int goodsClass) const { return getItemByShelfType(goodsClass) > 0; }
     int getShopCommodityIDByShelfType(int goodsClass) const;  // the best that the player may buy; 0 for none
-    bool canSupply() const;                                   // the shelves lack some, and all of that is here
+    bool canSupply() const;  // whether the shelves lack goods, and the store has them all
 
     void SendStorageSaleRequest(int goodsId, int count);
     void ShowMallStorageDialog(bool show);
     void ShowMallStorageSaleDialog(bool show, const MallStorageData* entry);
 
-    // "eventMallStorageNotify" follows.
+    // Both fire "eventMallStorageNotify" at the end.
     void onFetchResponse(std::span<const PelkoProtocol::Item> goods);
     void onNotify(std::span<const PelkoProtocol::Item> changes);
 

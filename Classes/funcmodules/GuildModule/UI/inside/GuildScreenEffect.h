@@ -31,7 +31,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 };
 
-// The gold of the money tree.
+// The animation for gold from the money tree.
 class GuildGoldAnimationEffect : public GuildScreenEffect {
 public:
     static const LayoutBinding layout;

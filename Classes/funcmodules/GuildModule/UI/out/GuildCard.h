@@ -4,7 +4,8 @@
 #include "Classes/funcmodules/GuildModule/GuildData.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
 
-// A guild in a list: who has none can join it, and everybody can visit it, with its password if there is one.
+// A guild in a list. A player without a guild can apply to it, and everybody can visit it, if need be with its
+// password.
 class GuildCard : public LayoutCell {
 public:
     explicit GuildCard(const LayoutBinding& binding) : LayoutCell(binding) {}

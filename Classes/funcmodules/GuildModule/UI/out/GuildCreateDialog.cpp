@@ -22,7 +22,7 @@ Price priceOfGuild() {
 
 }  // namespace
 
-// The notice is the longest to type: it stays from one time to the next.
+// The form opens empty except for the notice, which is the longest to type.
 void GuildCreateDialog::_beforeShow() {
     GuildForm::_beforeShow();
     setName("");

@@ -80,7 +80,7 @@ void GuildRankDialog::fetch() {
     if (!asksForCity_) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }
 
-// A change of the ranking that isn't shown can wait.
+// The other ranking is read when its tab is chosen.
 void GuildRankDialog::UpdateRankData(GUILD_RANK_TYPE type) {
     if (type != type_) return;
     const auto* const rows = guilds()->GetGuildData()->GetGuildRankData(type);
@@ -100,7 +100,8 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
 
 void GuildRankDialog::pressCity() {
     choose(GUILD_RANK_CITY);
-    const bool hasNone = !guilds()->GetGuildData()->GetGuildRankData(GUILD_RANK_CITY);  // the answer got lost
+    // An earlier answer was lost.
+    const bool hasNone = !guilds()->GetGuildData()->GetGuildRankData(GUILD_RANK_CITY);
     if (std::exchange(asksForCity_, false) || hasNone) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }
 void GuildRankDialog::pressSearch() {

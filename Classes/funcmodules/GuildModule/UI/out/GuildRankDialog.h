@@ -55,5 +55,5 @@ private:
     engine::Weak<engine::Button> btnMenuRank, btnLabelWorld, btnLabelCity, btnHelp;
     engine::Weak<GuildRankTableView> list_;
     PelkoProtocol::GUILD_RANK_TYPE type_ = PelkoProtocol::GUILD_RANK_ALL;
-    bool asksForCity_ = true;  // once while it is open
+    bool asksForCity_ = true;  // the city's ranking is fetched when its tab is first chosen
 };

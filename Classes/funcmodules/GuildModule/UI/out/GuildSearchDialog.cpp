@@ -18,7 +18,7 @@ using Message = EventTypes::EventGuildMessageData;
 
 namespace {
 
-// What begins with no digit is 0, and what is too large the largest number.
+// The number at the beginning of a text: 0 if there is none, and the largest `int` if it is larger than that.
 int numberIn(std::string_view text) {
     int64_t number = 0;
     text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
@@ -93,13 +93,13 @@ void GuildSearchDialog::_beforeShow() {
     showKind();
 }
 
-// What was found last is there again.
+// Searches only if nothing is left from the last time.
 void GuildSearchDialog::fetch() {
     if (guilds()->GetGuildData()->GetSearchGuildList().empty()) search();
 }
 
 void GuildSearchDialog::search() {
-    list_->reload();  // what will be found is read from its beginning
+    list_->reload();  // the new list starts at its beginning
     guilds()->SendSearchGuildCSReq(kind_, value_);
 }
 
@@ -141,7 +141,7 @@ void GuildSearchDialog::provincePicked(engine::Object*) {
     showProvince(PersonalMgr::getInstance()->GetCurProvinceSortID());
 }
 
-// A number is no province, so neither is taken over for the other.
+// A guild's number and a province share `value_`, so it is emptied when the kind of search changes.
 void GuildSearchDialog::searchBy(By kind, int hint) {
     if (kind_ != kind) value_ = 0;
     kind_ = kind;

@@ -14,7 +14,7 @@ bool Npc_Show_Compare(const MansionNpcItemData& a, const MansionNpcItemData& b) 
     return std::tuple(!a.isNew, !a.isOwned, a.npcId) < std::tuple(!b.isNew, !b.isOwned, b.npcId);
 }
 
-// --- One of them.
+// --- A resident.
 
 void showNpcPicture(engine::Node* holder, int npcId, bool isOwned) {
     constexpr int pictureTag = 1;
@@ -49,7 +49,7 @@ void MansionNpcItem::setData(const MansionNpcItemData& npc) {
     showNpcPicture(holder, npc.npcId, npc.isOwned);
 }
 
-// --- All of them.
+// --- The list of residents.
 
 void MansionNpcTable::cellTouched(engine::TableCell*, int row) {
     if (guideAllows()) MapItemMgr::getInstance()->showNPCInfoDialog(data_[static_cast<size_t>(row)]);

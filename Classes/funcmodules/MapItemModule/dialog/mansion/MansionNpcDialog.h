@@ -47,7 +47,7 @@ public:
     DialogType GetDialogType() override { return DialogType::MansionNpcDialog; }
     MansionNpcDialog() : MansionPage(Tab::residents) {}
 
-    void updateDialog();  // anew, with all of them
+    void updateDialog();  // shows all residents anew
     void setMTTouchEnabled(bool enabled);
 
 protected:

@@ -9,7 +9,7 @@
 
 namespace {
 
-// While one page gives way to the next, neither moves.
+// Set while one page replaces another: then neither plays its animation for opening or closing.
 bool isTurning = false;
 
 }  // namespace

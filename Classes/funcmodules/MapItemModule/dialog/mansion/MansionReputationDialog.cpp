@@ -24,7 +24,7 @@ const BuildingConfigData& table() {
     return config<BuildingConfigData>();
 }
 
-// Pages of items aren't equally high; here they stand on one line.
+// The layouts of different kinds of items aren't equally high. With these offsets all stand on one line.
 float baselineOf(int itemClass) {
     switch (itemClass) {
         case 5:
@@ -206,7 +206,7 @@ void MansionReputationDialog::refresh(bool) {
     _freshSetData(page_, true);
 }
 
-// The first one whose bound isn't passed yet.
+// The first level whose limit the player's prestige hasn't passed.
 int MansionReputationDialog::currentLevel() {
     const auto levels = table().getBuildReputationLevel();
     const int value = player()->getMansionReputationLevelValue();

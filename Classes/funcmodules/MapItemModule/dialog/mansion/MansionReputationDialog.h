@@ -24,7 +24,7 @@ public:
     void setData(const tagMansionSubMenuData& data);
 
 private:
-    void _pressIcon() {}  // the list hears of it
+    void _pressIcon() {}  // the list takes the touch
 
     engine::Weak<engine::Button> subMenu;
     engine::Weak<engine::Node> subMenuIconHolder;

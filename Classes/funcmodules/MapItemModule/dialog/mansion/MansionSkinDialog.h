@@ -23,7 +23,7 @@ public:
     void freshData() { refresh(); }
 };
 
-// What the mansion can wear.
+// The skins that the player can choose for his mansion.
 class MansionSkinDialog : public MansionPage {
 public:
     static const LayoutBinding layout;
@@ -32,7 +32,7 @@ public:
     MansionSkinDialog() : MansionPage(Tab::skins) {}
 
     void updateDialog();
-    void freshDialog();  // the same skins, as they are now
+    void freshDialog();  // shows the present state of the skins
     void seTVTouchEnabled(bool enabled);
 
 protected:

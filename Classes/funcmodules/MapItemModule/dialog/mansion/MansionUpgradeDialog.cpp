@@ -179,7 +179,7 @@ void MansionUpgradeDialog::showPrices(const tagBuildingUpgrade_Client& next, boo
         gold.show(tfOldCostGold);
         diamonds.show(tfOldCostDiamond);
         btnBuyGold->setEnabled(mayGrow && gold.isInReach());
-        btnBuyDiamond->setEnabled(diamonds.isInReach());  // they spare the player the conditions
+        btnBuyDiamond->setEnabled(diamonds.isInReach());  // who pays with diamonds needn't meet the conditions
     }
 }
 
@@ -281,7 +281,8 @@ bool MansionUpgradeDialog::_isUpgradeAreaEnough(Point& place) {
     const bool fits = MapMgr::GetInstance()->IsGridSpaceEnough(
         item->getTilePos(), present->bWidth, present->bHeight, next->bWidth, next->bHeight,
         next->bWidth * next->bHeight - present->bWidth * present->bHeight, place);
-    // That set its tiles free. It still stands there until the server says otherwise, which may be never.
+    // If there is room, `IsGridSpaceEnough` frees the mansion's tiles. It takes them again, since it stays there
+    // unless the server agrees to the upgrade.
     item->setTileState(item->getTilePos(), item->getTileSize());
     return fits;
 }

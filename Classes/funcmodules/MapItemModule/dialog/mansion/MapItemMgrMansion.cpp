@@ -79,7 +79,7 @@ void MapItemMgr::prossNPCOperateResponse(int npcId, int command) {
 void MapItemMgr::processPrestigeExchange(const PrestigeExchangeRsp& answer) {
     const auto* const row = config<BuildingConfigData>().getReputationItemWithBuyID(answer.dwExchangeID);
     if (!row || !getReputationDlg()->isShowing()) return;
-    // The server says how often he may yet, the window shows how often he has.
+    // The server sends how many exchanges are left, but the window shows how many were made.
     const int made = row->dwLimit > 0 ? row->dwLimit - answer.wRemainExchangeTimes : 0;
     getReputationDlg()->UpdateOneItemCount(answer.dwExchangeID, made, true);
 }

@@ -86,7 +86,8 @@ void MallBossDialog::_switchMall(int mallId) {
     config<MallConfigData>().getBossListByMallID(mallId, bosses);
     if (bosses.empty()) {
         tell(textNoBoss);
-        return show(false);  // with the last one, whose buttons can be pressed until it is gone
+        // The last mall stays chosen, since its buttons can be pressed until the window is gone.
+        return show(false);
     }
     mall_ = mallId;
     bosses_ = std::move(bosses);
@@ -97,7 +98,7 @@ void MallBossDialog::_switchMall(int mallId) {
 
 // --- The guest.
 
-// Round and round.
+// After the last guest the first one comes again.
 void MallBossDialog::turnTo(size_t place) {
     if (bosses_.empty()) return;
     shownBoss_ = place % bosses_.size();
@@ -167,7 +168,7 @@ void MallBossDialog::_updateUIByStarLevel() {
     goods_->setData({level->aiGoodsType, level->aiGoodsType + level->bGoodsTypeNum});
 }
 
-// The first time brings what is promised, later times what comes.
+// Serving a guest at a level brings fixed rewards the first time, and random ones later.
 std::vector<BossAward> MallBossDialog::awards(const tagMallBossLevel_Client& level) const {
     const bool isFirst = level_ > cleared();
     std::vector<BossAward> awards;

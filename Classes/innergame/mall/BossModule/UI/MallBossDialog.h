@@ -17,7 +17,7 @@ public:
     void changeMall(int mallId);
     void changeStar(int level);
     void updateTimes();
-    void resendChallengeReq();  // with the customers' way
+    void resendChallengeReq();  // this time with the customers' way, which the server wants
 
 protected:
     void _initUI() override;
@@ -30,7 +30,7 @@ private:
     std::vector<BossAward> awards(const tagMallBossLevel_Client& level) const;
     std::vector<BossStar> stars(int highest) const;
     const tagMallBoss_Client& boss() const { return bosses_[shownBoss_]; }
-    // What the server knows of him; null before he was first served.
+    // What the server knows of the guest on show; null before he was first served.
     const PelkoProtocol::OneMallBoss* served() const;
     int cleared() const { return served() ? served()->bMaxCheckPoint : 0; }
 

@@ -158,7 +158,7 @@ void MallLoveExchangeDialog::_beforeClose() {
 // --- Other letters.
 
 void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
-    constexpr int refreshes = 12;  // among what is limited a day
+    constexpr int refreshes = 12;  // their row in the table of daily limits
     const int props = DataManager::getInstance()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
     propIcon_.show(propIconHolder, BASEINFO_TYPE_LOVEEXCHANGE);
     tfPropNum->setText(engine::formatText("%d/1", {props}));

@@ -32,7 +32,7 @@ public:
         return ListLayer::init(size, {{220, 300}, engine::Direction::horizontal, false});
     }
     void setData(std::span<const PelkoProtocol::LoveImpelBaseInfo> letters);
-    void markExchanged(int index);  // of one that is gone, nothing
+    void markExchanged(int index);  // does nothing if that letter is gone
 
 private:
     int cellCount() override { return static_cast<int>(letters_.size()); }

@@ -10,7 +10,7 @@ const LayoutBinding MallMoneyUI::layout{
 void MallMoneyUI::_initUI() {
     MoneyUI::_initUI();
     greenGroup->setVisible(false);
-    // The gold moves up to the others.
+    // The gold takes the place of the green points, beside the other currencies.
     const float end = greenGroup->position().x + greenGroup->contentSize().width;
     goldGroup->setPosition({end - goldGroup->contentSize().width, goldGroup->position().y});
 }

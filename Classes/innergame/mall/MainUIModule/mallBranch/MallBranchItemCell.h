@@ -14,7 +14,7 @@ struct mallInfo {
     int prosperity = 0;
 };
 
-// Its card, with the way in or what it still needs.
+// A mall's card, with the way in, or with what the player still needs for it.
 class MallBranchItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;

@@ -12,14 +12,14 @@
 
 namespace {
 
-// 0 for nobody whom the tables know.
+// The picture of a customer or boss; 0 when no table has him.
 int pictureOf(int customerId) {
     if (const auto* boss = config<MallConfigData>().GetMallBossCfg(customerId)) return boss->dwPicID;
     const auto* customer = config<MallCustomerConfigData>().GetCustomerCfgByID(customerId);
     return customer ? customer->dwPicID : 0;
 }
 
-// A boss wants more with each level.
+// The kinds of goods that a customer or boss wants. A boss wants more with each level.
 std::span<const int32_t> wishesOf(int customerId) {
     if (MallConfigData::isMallBoss(customerId)) {
         const int level = MallDataMgr::getInstance()->getMallBossData()->getStarByBossID(customerId);

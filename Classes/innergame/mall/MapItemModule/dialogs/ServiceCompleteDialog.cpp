@@ -87,7 +87,8 @@ void ServiceCompleteDialog::_afterClose() {
 void ServiceCompleteDialog::_pressOK() {
     show(false);
     if (kind_ == MALL_SERVICE_GUILD_BOSS) {
-        // News about the malls that he has brought are read before the guild's scene ends them.
+        // The player goes back to his guild, but first he reads the news about his malls,
+        // which the guild's scene would close.
         MallCommonDialogMgr::GetInstance()->AfterAllDialogs([] {
             GuildMgr* const guild = GuildMgr::GetInstance();
             guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);

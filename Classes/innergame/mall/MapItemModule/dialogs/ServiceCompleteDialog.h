@@ -65,5 +65,5 @@ private:
 
     std::vector<ServiceRewardData> rewards_;
     int unsatisfied_ = 0, kind_ = 0, soldToGuildBoss_ = 0;
-    bool isFollowed_ = false;  // by who was unsatisfied
+    bool isFollowed_ = false;  // another window tells who was unsatisfied
 };

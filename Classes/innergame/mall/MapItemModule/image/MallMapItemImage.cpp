@@ -17,7 +17,7 @@ using engine::Sprite;
 
 namespace {
 
-// The grid counts whole tiles.
+// A size in whole tiles, as the grid counts them.
 struct Whole {
     int width, depth;
     explicit Whole(Size size) : width(static_cast<int>(size.width)), depth(static_cast<int>(size.height)) {}

@@ -18,7 +18,7 @@ enum MALL_IMAGE_TYPE {
     MALL_IMAGE_SKIN = 7,
 };
 
-// What shows a thing or a person of the mall. Its model knows all, and tells it.
+// The picture of a thing or person in the mall. Its model, a `MallBaseItem`, decides what it shows.
 class MallBaseItemImage : public MallLayerItemImage {
 public:
     virtual void setResID(int id) { resId_ = id; }
@@ -27,13 +27,13 @@ public:
     int getDirection() const { return direction_; }
     virtual void playAniByType(int) {}
 
-    static float steadyScale();  // at which what hangs on the mall's map keeps its size on the screen
+    static float steadyScale();  // scaled so, things that hang on the map keep their size on the screen
 
 private:
     int direction_ = -1, resId_ = 0;
 };
 
-// What a shelf lacks, by the bubble above it.
+// What the bubble above a shelf says that it lacks.
 enum MALL_TOP_TIP { MALL_TIP_NONE = -1, MALL_TIP_RESTOCK = 0, MALL_TIP_TURN = 1, MALL_TIP_MOVE = 2 };
 
 // A thing. Its point on the map is the front corner of its tiles.
@@ -57,7 +57,7 @@ public:
     void setTopTipScale(float scale);
 
     void setSelected(bool selected) override;
-    void showWhetherFits();  // where the player holds it now
+    void showWhetherFits();  // marks whether it could stand where the player holds it
     void setAlpha(float alpha) override;
     bool isInImage(engine::Point point) override;
     engine::Rect getRect() override;
@@ -66,9 +66,10 @@ public:
 
 protected:
     virtual engine::Node* makeArtwork() = 0;  // of the picture id; null when it is missing
-    virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }  // none: never flat
+    // Empty: it always stands upright.
+    virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }
     bool isMirrored() const { return isMirrored_; }
-    // A square picture that lies on so many tiles, from its front corner on.
+    // Lays a square picture on so many tiles, from the thing's front corner on.
     static engine::Sprite* layOnFloor(std::string_view picture, engine::Size tiles);
 
     bool isPlayingOpAni_ = false;
@@ -92,7 +93,7 @@ protected:
     engine::Node* makeArtwork() override;
 };
 
-// It stands on the tiles that the floor plan keeps for decorations.
+// A decoration on the floor. It stands only on tiles that the floor plan keeps for decorations.
 class MallDecorationItemImage : public MallMapItemImage {
 public:
     static MallDecorationItemImage* create(MallMapItem* item);

@@ -21,7 +21,7 @@ constexpr float figureScale = 0.625f;
 bool isAway(int direction) {
     return direction == mall::FROM_X || direction == mall::FROM_Y;
 }
-// The pictures look to the left.
+// The pictures show people who look to the left. For these directions they are mirrored.
 bool isToTheRight(int direction) {
     return direction == mall::TO_X || direction == mall::FROM_Y;
 }

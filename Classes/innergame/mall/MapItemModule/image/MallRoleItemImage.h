@@ -35,11 +35,12 @@ public:
 
 protected:
     struct Move {
-        const char* animation;  // none: he keeps as he is
+        const char* animation;  // null: his animation doesn't change
         bool isFlipped = false;
     };
     virtual Move moveOf(MALL_ROLE_ACTION action) const = 0;
-    virtual bool keepsItsPace() const { return false; }  // as the file has it
+    // Whether the animation always runs as fast as its file says.
+    virtual bool keepsItsPace() const { return false; }
     virtual float _getRoleResOffsetY() const { return 0; }
     float height() const;
 
@@ -54,7 +55,7 @@ private:
 
 class MallCustomerItemImage : public MallRoleItemImage, public LayoutOwner {
 public:
-    static const LayoutBinding layout;  // what he buys
+    static const LayoutBinding layout;  // shows the goods that he has just bought
     const LayoutBinding& layoutBinding() const override { return layout; }
     static MallCustomerItemImage* create(MallRoleItem* role);
     MallCustomerItemImage();

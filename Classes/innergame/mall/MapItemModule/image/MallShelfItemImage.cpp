@@ -57,7 +57,7 @@ void MallShelfItemImage::updateMainImg(bool force) {
     if (sellArea_) setSellArea(true);
 }
 
-// The level hangs below the shelf's own outline.
+// The shelf's level hangs below its outline, and can be tapped as well.
 bool MallShelfItemImage::isInImage(Point point) {
     if (MallMapItemImage::isInImage(point)) return true;
     return levelGroup_ && isOnPicture(*levelGroup_, parent()->pointTo(*levelGroup_->parent(), point));
@@ -101,7 +101,7 @@ void MallShelfItemImage::playAniByType(int type) {
         if (!std::exchange(isPlayingOpAni_, false)) return;
         if (auto* const shelf = dynamic_cast<MallShelfItem*>(getItem())) shelf->updateGoods();
     };
-    end();  // of what is playing still
+    end();  // of the animation that still plays
     if (!fills) updateMainImgForced();
     isPlayingOpAni_ = fills;
     engine::Action* const play =
@@ -126,7 +126,7 @@ void MallShelfItemImage::setSellArea(bool show) {
     if (sellArea_) sellArea_->removeFromParent();
     sellArea_ = nullptr;
     if (!show || !getItem()) return;
-    // One row of tiles, from its front corner on.
+    // One row of tiles, on the side from which customers buy.
     const engine::Size tiles = getTileSize();
     const bool isInRow = getDirection() == mall::TO_Y || getDirection() == mall::FROM_Y;
     const Point corners[] = {{-40, -20}, {40, -20}, Point{-40, 20} * tiles.width, Point{40, 20} * tiles.height};

@@ -10,7 +10,7 @@ class LayoutUI;
 
 enum MALL_SHELF_ANI { MALL_SHELF_ADD_GOODS = 0, MALL_SHELF_UPGRADE = 1 };
 
-// A layout with places for goods, which it fills as the shelf is filled.
+// A shelf. Its layout has places for goods, of which as many are filled as the shelf is full.
 class MallShelfItemImage : public MallMapItemImage, public engine::SelectorResolver, public engine::MemberBinder {
 public:
     static MallShelfItemImage* create(MallMapItem* item);
@@ -43,7 +43,7 @@ private:
     engine::Weak<engine::Sprite> effect_;
 };
 
-// A part of the shelf below it, so it takes no tiles.
+// A skin that the player holds over a shelf. It will be a part of that shelf, so it takes no tiles.
 class MallShelfSkinItemImage : public MallShelfItemImage {
 public:
     static MallShelfSkinItemImage* create(MallMapItem* item);

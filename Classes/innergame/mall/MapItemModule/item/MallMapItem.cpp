@@ -94,7 +94,8 @@ bool MallMapItem::canBePlaced(Point tile) {
 }
 
 void MallMapItem::setNextDirection() {
-    constexpr int afterFour[] = {mall::FROM_X, mall::TO_Y, mall::FROM_Y, mall::TO_X};  // once around, by direction
+    // For each direction the one that follows it.
+    constexpr int afterFour[] = {mall::FROM_X, mall::TO_Y, mall::FROM_Y, mall::TO_X};
     if (!getItemConfig() || direction_ < 0 || direction_ > 3) return;
     if (directionCount_ == 4) {
         setCurDirection(afterFour[direction_]);
@@ -144,7 +145,7 @@ bool MallDecorationHungItem::init() {
     return MallMapItem::init(MallDecorationHungItemImage::create(this));
 }
 
-// One that looks to the lower left hangs on the wall of the columns.
+// Things that look to the lower left hang on the wall of the columns, all others on that of the rows.
 bool MallDecorationHungItem::canBePlaced(Point tile) {
     const mall::Place place = placeAt(tile);
     return getItemConfig() &&

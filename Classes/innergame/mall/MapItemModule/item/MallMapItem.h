@@ -10,7 +10,7 @@
 class MallBaseItem : public engine::Object {
 public:
     int getSeq() const { return seq_; }  // its number, given by the server
-    int getID() const { return id_; }    // its row
+    int getID() const { return id_; }    // the id of its row in the tables
     int getCurDirection() const { return direction_; }
 
     virtual void onClick() {}         // in the own mall
@@ -28,7 +28,7 @@ protected:
 class MallMapItem : public MallBaseItem {
 public:
     ~MallMapItem() override;
-    // For what its row says it is; null for what cannot stand in a mall.
+    // Makes the kind of thing that its table row names; null for what can't stand in a mall.
     static MallMapItem* create(int itemId);
 
     virtual void setData(bool isOwn, uint16_t seq, int id, engine::Point tile, int direction, int level);
@@ -44,7 +44,7 @@ public:
     mall::Place placeAt(engine::Point tile) const;
     virtual bool canBePlaced();  // where its picture is now
     virtual bool canBePlaced(engine::Point tile);
-    virtual bool isAutoRotate() { return false; }  // it would fit here if it were turned
+    virtual bool isAutoRotate() { return false; }  // whether it would fit here only if it were turned
     void setCurDirection(int direction);
     void setNextDirection();
 
@@ -82,7 +82,7 @@ public:
     void setGoodsInfo(int goodsId, int count, bool refresh);
     void addGoods(int goodsId, int count);  // (0, -1) fills it
     void updateGoods();
-    // What the customer still wants after this shelf.
+    // Sells to a customer, and returns how many goods he still wants.
     int buyGoods(const std::vector<int>& goodsTypes, int demand);
 
     int getSkinID() const { return skinId_; }
@@ -128,7 +128,7 @@ public:
     bool isAutoRotate() override;
 };
 
-// One that is being put on a shelf; there it becomes a part of it.
+// A skin that the player holds. Once put on a shelf, it is a part of that shelf.
 class MallShelfSkinItem : public MallMapItem {
 public:
     bool init();

@@ -115,7 +115,7 @@ void MallCustomerItem::pause(int ticks) {
         const int left = shelf ? shelf->buyGoods(goodsTypes_, demandLeft_) : demandLeft_;
         if (left == demandLeft_) continue;
         demandLeft_ = left;
-        face(mall::FROM_Y - shelf->getCurDirection());  // eye to eye
+        face(mall::FROM_Y - shelf->getCurDirection());  // he looks at the shelf
         setRoleAction(MALL_ROLE_TAKE);
         customerImage()->setDemandValue(shelf->getCurGoods(), left);
         play("sound/Shopping.mp3");

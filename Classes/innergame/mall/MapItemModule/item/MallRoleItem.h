@@ -48,7 +48,7 @@ public:
     void setBuyDuration(int ticks) { ticksToBuy_ = ticks; }
     void setAnimationSpeed(bool fast) { getImage()->setAnimationSpeed(fast); }
 
-    // Buys at one after the other, with a pause for each that sells something.
+    // He buys at one shelf after the other, and pauses after each that sells him something.
     void buyGoodsOnShelf(const std::vector<MallShelfItem*>& shelves);
     void checkout();
     void showAngry();  // on the way out, if he didn't get all
@@ -69,7 +69,7 @@ private:
 
     int demandLeft_ = 0, ticksToBuy_ = 9;
     std::vector<int> goodsTypes_;
-    std::deque<engine::Weak<MallShelfItem>> shelves_;  // one may be sold meanwhile
+    std::deque<engine::Weak<MallShelfItem>> shelves_;  // weak, since a shelf may be sold meanwhile
 };
 
 class MallBossItem : public MallCustomerItem {

@@ -71,7 +71,7 @@ void MallShelfItem::setGoodsInfo(int goodsId, int count, bool refresh) {
 
 void MallShelfItem::addGoods(int goodsId, int count) {
     const bool isFilled = !goodsId && count == -1;
-    if (isFilled && !goodsId_) return;  // the shelf in the player's hand
+    if (isFilled && !goodsId_) return;  // the shelf never had goods: the player still holds it
     const int newId = isFilled ? goodsId_ : goodsId,
               newCount = isFilled ? std::max(goods_, limits_.capacity) : count;
     if (newId != goodsId_ || newCount != goods_) {
@@ -115,7 +115,8 @@ void MallShelfItem::setTopTipScale(float scale) {
     getImage()->setTopTipScale(scale);
 }
 
-// One that sells tells about itself; any other wants another place.
+// A shelf that sells on the customers' way opens its window. Any other needs a better place,
+// so the player gets it into his hand.
 void MallShelfItem::onClick() {
     if (getImage()->isPlayingOpAni()) return;
     if (sellsToPath_) {

@@ -17,7 +17,7 @@ public:
     bool isShowing() const { return parent(); }
     void setMenuBtnEnable(MALL_ITEM_FUNC_BTN button, bool enabled);
 
-    // As the thing stood when the menu opened.
+    // How the thing stood when the menu opened.
     int getItemDirection() const { return itemDirection_; }
     engine::Size getItemTileSize() const { return itemTileSize_; }
 

@@ -19,5 +19,5 @@ public:
 class MallDropItemController {
 public:
     static MallDropItemController* getInstance();
-    void dropMallHeart(engine::Point from, engine::Point to);  // on the map; on the screen
+    void dropMallHeart(engine::Point from, engine::Point to);  // `from` is on the map, `to` on the screen
 };

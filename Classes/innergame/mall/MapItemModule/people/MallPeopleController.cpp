@@ -84,9 +84,9 @@ void MallPeopleController::setFlat(bool flat) {
 // --- The server has decided.
 
 void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::ServiceMallRsp& answer) {
-    // Who has left meanwhile gets his rewards all the same.
+    // If the player has left the mall, nothing is shown. He gets his rewards all the same.
     if (!showsOwnMall(answer.bMallID)) return;
-    // And who has begun to move things stops.
+    // If he has begun to move things, they go back to where they stood.
     if (LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL)
         MallMapItemMgr::getInstance()->resetCurrentEditItemData();
     allSatisfied_ = !answer.bFailServiceNumber;
@@ -191,7 +191,8 @@ void MallPeopleController::removeCustomers() {
         mallScene()->getMapItemLayer()->removeItem(customer->getImage(), false);
     customers_.clear();
     queue_.clear();
-    MallCommonDialogMgr::GetInstance()->RemoveQueueDialog(result_);  // of the service before
+    // The result of the service before isn't shown any more.
+    MallCommonDialogMgr::GetInstance()->RemoveQueueDialog(result_);
     if (starHolder_) starHolder_->removeAllChildren();
 }
 

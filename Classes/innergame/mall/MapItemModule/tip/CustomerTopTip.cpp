@@ -19,7 +19,7 @@ bool CustomerTopTip::init() {
     return true;
 }
 
-// Side by side, on a bubble that is as wide.
+// Shows the goods side by side, on the bubble that is just wide enough.
 void CustomerTopTip::setGoodsType(const std::vector<int>& types) {
     constexpr float iconWidth = 64;
     Sprite* const grounds[] = {bg1, bg2, bg3};

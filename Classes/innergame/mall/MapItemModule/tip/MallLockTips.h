@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 
-// Over the padlock on the mall's floor: so much more floor for so much gold.
+// The tip over the padlock on the mall's floor: how much more floor there is for how much gold.
 class MallLockBtnTip : public ItemTip {
 public:
     static const LayoutBinding layout;
@@ -19,7 +19,7 @@ private:
     int price_ = 0;
 };
 
-// What the player still lacks for it.
+// What the player still lacks before the floor can grow.
 class MallLockTxtTip : public ParkingItemTxtTip {
 public:
     static MallLockTxtTip* getInstance();

@@ -9,7 +9,7 @@ public:
     static MallTopItemTip* create() { return engine::make<MallTopItemTip>(); }
     const LayoutBinding& layoutBinding() const override;
 
-    void show(int kind);  // MALL_TOP_TIP; none has no bubble
+    void show(int kind);  // one of MALL_TOP_TIP; MALL_TIP_NONE shows no bubble
     void close();
     bool isShowing() const { return isShowing_ && visible(); }
 

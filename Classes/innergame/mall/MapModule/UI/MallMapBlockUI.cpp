@@ -16,7 +16,7 @@ namespace {
 
 constexpr float noSeams = 1.02f;
 
-// By their lower left corners.
+// Adds a picture whose lower left corner is at `place`.
 Sprite* addPiece(SpriteBatch& batch, const char* frame, int id, Point place) {
     Sprite* piece = Sprite::createWithFrameName(engine::formatText(frame, {id}));
     if (!piece) return nullptr;
@@ -27,7 +27,7 @@ Sprite* addPiece(SpriteBatch& batch, const char* frame, int id, Point place) {
     return piece;
 }
 
-// By the tile's own point.
+// Adds a tile's picture. `place` is the tile's own point, in the middle of the picture's lower edge.
 void addTile(SpriteBatch& batch, const char* frame, int id, Point place) {
     Sprite* tile = addPiece(batch, frame, id, place);
     if (!tile) return;
@@ -108,7 +108,7 @@ void MallMapBlockUI::drawWalls(const MallMapData& map, SpriteBatch& walls) {
 void MallMapBlockUI::switchDoor(bool open) {
     if (!doors_) return;
     doors_->removeAllChildren();
-    // Those of the other state may have been thrown out as unused.
+    // The pictures of open or closed doors may have been thrown out of memory while nobody used them.
     engine::FrameCache::get().addSheet(
         engine::formatText("mall/building/decoration/mall_door_%d.plist", {wallId_}));
     for (const Door& door : doorPlaces_) {
@@ -170,7 +170,7 @@ void MallMapBlockUI::drawFloor(const MallMapData& map, SpriteBatch& floor) {
     }
 }
 
-// One tile further than the floor.
+// The grass reaches one tile further than the floor.
 void MallMapBlockUI::drawGrass(const MallMapData& map, SpriteBatch& grass) {
     int width = 0, depth = 0;
     for (int index = 0; index < MallMapData::side * MallMapData::side; ++index) {
@@ -214,9 +214,11 @@ Point MallMapBlockUI::aboveLock() const {
 
 namespace {
 
-// Arrows are named by the direction in which one comes, and whether one turns there with the clock.
+// The name of an arrow's picture: the direction in which one comes, and whether one
+// turns with the clock or against it.
 std::string turning(int from, int to) {
-    constexpr int clockwise[] = {mall::FROM_X, mall::TO_Y, mall::FROM_Y, mall::TO_X};  // after each direction
+    // For each direction the one that follows it.
+    constexpr int clockwise[] = {mall::FROM_X, mall::TO_Y, mall::FROM_Y, mall::TO_X};
     const std::string straight = engine::formatText("gaIcon_%d", {from});
     return from == to ? straight : straight + (clockwise[from] == to ? "cw" : "ccw");
 }
@@ -235,14 +237,14 @@ void MallMapBlockUI::setPathArrow(const std::vector<Point>& path, Point exit) {
     arrows_->removeAllChildren();
     if (path.size() < 3 || !engine::FrameCache::get().addSheet("mall/map/gaIcon.plist")) return;
     int direction = mall::directionBetween(path[0], path[1]);
-    // The entrance is in the back wall.
+    // The entrance is in the back wall, so the first arrow never points there.
     addArrow(engine::formatText("gaIcon_%d", {direction == mall::FROM_Y ? mall::TO_Y : direction}), path[0]);
     for (size_t i = 1; i + 1 < path.size(); ++i) {
         const int next = mall::directionBetween(path[i], path[i + 1]);
         if (path[i] != exit) addArrow(turning(direction, next), path[i]);
         direction = next;
     }
-    // From the till on it goes to the exit.
+    // The last arrow, at the till, turns towards the exit.
     const bool comesAlongRow = direction == mall::TO_X || direction == mall::FROM_X;
     if (path[path.size() - 2] != exit)
         addArrow(turning(comesAlongRow ? mall::FROM_X : direction, mall::FROM_X), path.back());

@@ -11,10 +11,10 @@ public:
     static MallMapBlockUI* create() { return engine::make<MallMapBlockUI>(); }
     bool init();
 
-    // Which set of pictures; true when it is another one.
+    // Chooses a set of pictures. True when it wasn't the chosen one already.
     bool setFloorId(int id) { return std::exchange(floorId_, id) != id; }
     bool setWallId(int id) { return std::exchange(wallId_, id) != id; }
-    void initData(const MallMapData& map);  // all anew
+    void initData(const MallMapData& map);  // draws everything anew
     void switchDoor(bool open);
 
     void addLock(bool enabled);

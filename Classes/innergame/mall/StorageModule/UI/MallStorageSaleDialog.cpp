@@ -24,7 +24,7 @@ void MallStorageSaleDialog::_updateSalePrice() {
     tfTotalValue->setText(std::to_string(goldFor(slider.whole())));
 }
 
-// The price is for a batch.
+// The table's price is for a whole batch.
 int MallStorageSaleDialog::goldFor(int count) const {
     constexpr int batch = 253;
     const tagMallGoods_Client* goods = config<MallConfigData>().GetGoodsConfigByID(entry_.goodsId);

@@ -7,7 +7,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 
-// --- Anybody.
+// --- The menu about a guest.
 
 const LayoutBinding GuildVisitorLayer::friendly{
     "", "", {}, {button<&GuildVisitorLayer::pressAddFriend>("pressAddFriend")}, &GuildTipLayer::members};
@@ -23,7 +23,7 @@ void GuildVisitorLayer::pressAddFriend() {
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, finish());
 }
 
-// --- A member.
+// --- The menu about a member.
 
 const LayoutBinding GuildNormalMemTipLayer::neighbourly{
     "",
@@ -50,7 +50,7 @@ void GuildNormalMemTipLayer::pressCallBack() {
     ShareMgr::GetInstance()->ShareToOneFriend(comeBack, finish(), nullptr, "");
 }
 
-// --- The master's.
+// --- The master's menu about a member.
 
 const LayoutBinding GuildMemberTipLayer::layout{
     "panelGuild_menu_memLayer",

@@ -24,7 +24,7 @@ bool GuildTipLayer::isShow() const {
     return layoutRoot_ && layoutRoot_->parent() && parent();
 }
 
-// Its buttons come before it, and it comes before all windows.
+// The menu hears touches before all windows do, and its buttons hear them before the menu.
 void GuildTipLayer::registerWithTouchDispatcher() {
     constexpr int beforeWindows = -3;
     engine::TouchDispatcher::get().add(this, this, beforeWindows, true);

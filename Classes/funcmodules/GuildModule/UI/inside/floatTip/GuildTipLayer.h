@@ -4,7 +4,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "engine/core/Layer.h"
 
-// A small menu about a person. A touch outside closes it, and still does what it was meant for.
+// A small menu about a person. A touch outside closes it, and still reaches what lies there.
 class GuildTipLayer : public engine::Layer, public LayoutOwner {
 public:
     bool init(engine::Point place);  // in the world, as far as the menu fits there

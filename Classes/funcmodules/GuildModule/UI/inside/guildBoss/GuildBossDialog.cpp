@@ -148,7 +148,7 @@ void GuildBossDialog::showDemand(int left, int whole) {
     progress_->setPercentage(whole > 0 ? 100.f * static_cast<float>(sold) / static_cast<float>(whole) : 0);
 }
 
-// Once he has left.
+// Outside the hours in which the customer comes, shows how well he was served.
 void GuildBossDialog::showResult(int left, int whole) {
     constexpr int successFrom = 289;
     const bool isSuccess = (whole - left) * 100.f > static_cast<float>(gameParameter(successFrom) * whole);
@@ -157,7 +157,7 @@ void GuildBossDialog::showResult(int left, int whole) {
     iconChallengeEnd->setVisible(!isOpen_ && left && !isSuccess);
 }
 
-// While he is there: one of them.
+// In the hours in which the customer comes, shows the one button or note that fits.
 void GuildBossDialog::showButtons(const GuildBoss& boss) {
     const auto malls = MallDataMgr::getInstance()->getMallBossShopListInfo();
     const auto mall = std::ranges::find(malls, mallId_, &OneMallBossBaseInfo::mallId);
@@ -170,7 +170,7 @@ void GuildBossDialog::showButtons(const GuildBoss& boss) {
         node->setVisible(isOpen_ && node == shown);
 }
 
-// --- The hours in which they come.
+// --- The hours in which the customers come.
 
 void GuildBossDialog::_processChallengeTime() {
     enum Text { hours = 490 };
@@ -189,7 +189,7 @@ void GuildBossDialog::_processChallengeTime() {
         timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildBossDialog::_onTimer, nullptr, 0);
 }
 
-// He goes, and comes again on the next day: the server tells when, and what he wants then.
+// When those hours begin or end, asks the server for the next times and for what the customer wants.
 void GuildBossDialog::_onTimer(engine::Object*) {
     if (left_.left() > 0) return tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
     if (!isOpen_ && toNext_.left() > 0) return;

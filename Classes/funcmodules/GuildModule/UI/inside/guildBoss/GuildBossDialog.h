@@ -20,8 +20,9 @@ public:
     static GuildBossDialog* create() { return engine::make<GuildBossDialog>(); }
 
     void setChallengeInfo(bool isOpen, int secondsLeft, int secondsToNext = 0);
-    void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);  // by mall; they stay the manager's
-    void show(bool show) override;                                        // a word about it when nobody is there
+    // By mall; the manager goes on owning them.
+    void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);
+    void show(bool show) override;  // when no customer is there, a message says so instead
     void changeMallID(int mallId);
     void fetchAfterLogin() override;
 

@@ -31,7 +31,7 @@ void GuildApplyItemCell::pressAvatar() {
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
 }
 
-// --- All of them.
+// --- The list of applicants.
 
 bool GuildApplyTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {740, 120}, .direction = engine::Direction::vertical, .grid = false});

@@ -36,7 +36,7 @@ void GuildEditDialog::pressSave() {
     if (isComplete()) GuildMgr::GetInstance()->SendModifyGuildCSReq(name(), notice(), city());
 }
 
-// Only who is left alone can end it.
+// The master can end the guild only when he is its last member.
 void GuildEditDialog::pressExplode() {
     constexpr int question = 196, notAlone = 197;
     const GuildData* const data = GuildMgr::GetInstance()->GetGuildData();

@@ -102,7 +102,7 @@ void GuildMemberItemCell::pressItem(engine::Node* sender, unsigned) {
     }
 }
 
-// --- All of them.
+// --- The list of people.
 
 bool GuildMemberTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {318, 141}});
@@ -154,14 +154,14 @@ void GuildMemberDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
-// What can be done with a person belongs to the list.
+// The menu about a person goes with the list in which it was opened.
 void GuildMemberDialog::onExit() {
     guilds()->closeMemberMenu();
     AbstractDialog::onExit();
 }
 
 void GuildMemberDialog::update() {
-    // Who has just been given the guild, or a part in it, shouldn't find a list that removes people.
+    // When the leaders have changed, the list no longer removes people: a new leader must choose that himself.
     const GuildData* const data = guilds()->GetGuildData();
     const std::pair leaders{shownGuild().ullCreateUid, data->GetCurViceMasterUid()};
     if (leaders != std::exchange(leaders_, leaders)) edits_ = false;

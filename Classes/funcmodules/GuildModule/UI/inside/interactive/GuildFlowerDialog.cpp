@@ -12,7 +12,7 @@
 
 namespace {
 
-// The player gives nothing to himself.
+// How many people are here besides the player, who gives nothing to himself.
 int othersHere() {
     return guilds()->GetGuildData()->GetOnlineMemberNum() - guilds()->IsGuildMember();
 }
@@ -73,7 +73,7 @@ void GuildFlowerItem::pressBuy() {
     askThenPay(gameText(question, {price.amount}), price, give);
 }
 
-// --- All of them.
+// --- The list of gifts.
 
 void GuildFlowerTableView::setData(uint64_t receiver) {
     receiver_ = receiver;

@@ -85,7 +85,7 @@ void GuildNoticeDialog::_initUI() {
     rewardList_ = ListLayer::createIn<GuildNoticeRewardTableView>(rewardsHolder);
 }
 
-// What was seen last time may be collected by now: the window fills with the answer.
+// The window opens empty and fills with the answer: what it showed last time may have been collected since.
 void GuildNoticeDialog::_beforeShow() {
     hasMessages_ = false;
     rewards_.clear();
@@ -126,7 +126,7 @@ void GuildNoticeDialog::updateMarks() {
     btnRewards->setVisible(!rewards_.empty());
 }
 
-// They fall over the scene: the window is gone by then.
+// Closes the window first, because the rewards fall over the scene behind it.
 void GuildNoticeDialog::pressRewards() {
     show(false);
     GuildMgr::GetInstance()->SendRecvGiftGuildCSReq();

@@ -31,7 +31,7 @@ private:
     uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullSendUid; }
 };
 
-// So many of a gift.
+// A kind of gift, and how many of it the player got.
 class GuildNoticeFlowerItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -44,7 +44,7 @@ private:
     ItemIcon picture_;
 };
 
-// So much of an attribute: its id is in place of the gift's.
+// An attribute, and how much of it the gifts bring. Its id stands in place of the gift's.
 class GuildNoticeRewardItem : public LayoutCell {
 public:
     static const LayoutBinding layout;

@@ -32,7 +32,7 @@ private:
     void showState(const tagGuildTaskOffer_Client& row);
     int mostToBring(const tagGuildTaskOffer_Client& row) const;  // what the player has and the task still takes
     const tagGuildTaskOffer_Client* row() const;
-    bool isTimeUp() const;  // and tells it
+    bool isTimeUp() const;  // if so, tells the player
     void tick(engine::Object*);
 
     void _pressBtnSubmit();

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 
-// The player is one of the heroes of his guild's voyage.
+// Tells the player that he is one of the heroes of his guild's voyage.
 class GuildSailFeedDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

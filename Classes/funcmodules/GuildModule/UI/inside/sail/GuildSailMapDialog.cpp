@@ -156,7 +156,7 @@ void GuildSailMapDialog::touchEnded(engine::Touch* touch) {
         GuildSailMgr::getInstance()->showSailMemberDialog(true);
 }
 
-// --- The time, and what it brings.
+// --- The countdown of the voyage.
 
 void GuildSailMapDialog::showTime(int secondsLeft) {
     constexpr int second = 1000;

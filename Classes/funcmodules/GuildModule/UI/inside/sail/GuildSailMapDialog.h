@@ -40,7 +40,7 @@ private:
     void showPoints(int shownId);
     void showFleet();
     void sailTo(const tagSailExplorePoint_Client& point);
-    float mapPlaceFor(float x) const;  // that shows the place well
+    float mapPlaceFor(float x) const;  // where the map must stand to have that place in view
     void tick(engine::Object*);
     void endCountdown();
     void pressInfo();

@@ -54,7 +54,7 @@ void ShipListDialog::showDialog(uint64_t uid) {
     ships_.clear();
     show(true);
     filter_->reset();
-    // Who is unknown gets his name alone, once it comes.
+    // A player of whom nothing is known yet gets his bare name as the title, once it comes.
     HeadMgr::getInstance()->setPlayerName(uid, tfName, false, true);
     if (HeadMgr::getInstance()->getPlayerInfo(uid)) tfName->setText(gameText(textWhose, {tfName->text()}));
     GuildSailMgr::getInstance()->sendFetchShipListReq(uid);

@@ -124,7 +124,7 @@ void GuildTaskDialog::showMaterial() {
     icon_.show(iconHolder, task_.iTaskTargetItemId);
 }
 
-// --- Its end.
+// --- The time until the task ends.
 
 void GuildTaskDialog::showEnd() {
     const auto* row = config<GuildTaskConfigData>().getGuildTaskInfoByTaskID(task_.iTaskId);
@@ -194,7 +194,7 @@ void GuildTaskDialog::_personProgress() {
     }
 }
 
-// --- The guild's.
+// --- The guild's share.
 
 void GuildTaskDialog::_allInfo() {
     const auto& table = config<GuildTaskAllAwardConfigData>();

@@ -14,7 +14,7 @@ using PelkoProtocol::Item;
 
 namespace {
 
-// What the guild itself gains has a picture of its own, and no item.
+// What the guild itself gains isn't an item: these ids stand for it, and it has pictures of its own.
 enum GuildGain { guildActivity = 140000, guildExperience = 150000 };
 
 Item itemOf(const tagGeneralThing& thing) {
@@ -23,7 +23,7 @@ Item itemOf(const tagGeneralThing& thing) {
 
 }  // namespace
 
-// --- The column.
+// --- The column of tasks.
 
 const LayoutBinding GuildTaskItemCell::layout{
     "panelGuild_questMenuItemLayer",

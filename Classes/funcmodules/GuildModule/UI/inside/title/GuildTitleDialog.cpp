@@ -10,7 +10,7 @@
 
 namespace {
 
-// The ready ones, and last the guild's own.
+// All sets of titles: the ready ones, and last the guild's own.
 std::vector<TitleSet> allSets() {
     std::vector<TitleSet> sets;
     for (const tagGuildTitle_Client& row : config<GuildConfigData>().getGuildTitleCfgs())
@@ -40,7 +40,7 @@ const LayoutBinding GuildTitleItem::layout{
     {button<&GuildTitleItem::_onSelect>("pressSelect"), button<&GuildTitleItem::_onCustom>("pressCustom")}};
 
 void GuildTitleItem::setData(const TitleSet& set, bool isChosen) {
-    // Others than the master only look.
+    // Only the master can choose or change a set.
     const bool isMaster = guilds()->IsGuildCreater();
     btnSelect->setVisible(isMaster || isChosen);
     btnCustom->setVisible(isMaster);

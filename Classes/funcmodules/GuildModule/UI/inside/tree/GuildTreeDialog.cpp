@@ -62,7 +62,7 @@ void GuildTreeDialog::UpdateGuildTreeDialog(const PelkoProtocol::GuildTreeDetail
     showAction();
 }
 
-// The first that applies.
+// Shows the button or note of the first case that applies.
 void GuildTreeDialog::showAction() {
     const GuildItemMgr& scene = *GuildItemMgr::GetInstance();
     const std::pair<engine::Node*, bool> actions[] = {{btnRP, scene.CanSendHongBao()},

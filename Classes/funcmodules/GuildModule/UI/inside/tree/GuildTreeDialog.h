@@ -33,5 +33,5 @@ private:
     engine::Weak<engine::Sprite> barGrownBar, infoRPed, infoWatered, infoFirstDay;
     engine::Weak<engine::ProgressBar> bar_;
     bool isKnown_ = false;
-    int packets_ = 0;  // that its level bears
+    int packets_ = 0;  // how many red packets the tree bears at its level
 };

@@ -10,7 +10,7 @@
 #include "data/tables/GuildTreeWaterConfigData.h"
 #include "data/tables/GuildWaterGoldConfigData.h"
 
-// --- A way.
+// --- A way to water the tree.
 
 const LayoutBinding GuildTreeWaterItem::layout{
     "panelGuild_treeWater_itemLayer",
@@ -54,7 +54,7 @@ void GuildTreeWaterItem::pressWater() {
     askThenPay(gameText(question, {price.amount}), price, water);
 }
 
-// --- All of them.
+// --- The window with all ways.
 
 int GuildTreeWaterTableView::cellCount() {
     return static_cast<int>(config<GuildTreeWaterConfigData>().GetGuildTreeWaterCfg().size());

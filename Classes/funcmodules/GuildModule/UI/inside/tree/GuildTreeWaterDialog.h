@@ -34,7 +34,7 @@ private:
     void fillCell(engine::TableCell* cell, int row) override;
 };
 
-// With what to water the money tree.
+// Lets the player choose with what to water the money tree.
 class GuildTreeWaterDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

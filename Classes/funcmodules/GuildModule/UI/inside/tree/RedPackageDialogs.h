@@ -4,7 +4,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
-// What became of the player's grasp for a red packet.
+// Tells what the player got when he reached for a red packet.
 class RedPackageDialog : public ShareDialog {
 protected:
     void playOpenSound() override;
@@ -23,7 +23,7 @@ private:
     engine::Weak<engine::Label> tfMoney;
 };
 
-// Others were faster.
+// The player got none: others were faster.
 class RedPackageLostDialog : public RedPackageDialog {
 public:
     static const LayoutBinding layout;
