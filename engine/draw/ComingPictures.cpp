@@ -78,7 +78,7 @@ bool takeWholeFrame() {
     return std::exchange(isNextFrameWhole, false);
 }
 
-// --- For textures.
+// --- The functions that textures use.
 
 ComingPicture::ComingPicture(const std::string& file, bool isHalf, bool isForPage)
     : path(std::filesystem::absolute(file)), isHalf(isHalf), isForPage(isForPage) {}

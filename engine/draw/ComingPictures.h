@@ -30,7 +30,7 @@ struct Patience {
 void drawNextFrameWhole();
 bool takeWholeFrame();  // for the renderer: whether that was asked for
 
-// --- For textures.
+// --- The functions that textures use.
 
 // A picture in its file, which a worker decodes. Who needs it before that is done decodes it himself, because the
 // worker may have lost its core to other programs.

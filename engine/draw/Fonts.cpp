@@ -148,7 +148,7 @@ Painted Fonts::paint(const GlyphKey& key) const {
     return result;
 }
 
-// --- Painted before they are needed.
+// --- Letters that are painted before they are needed.
 
 struct Ahead {
     std::map<GlyphKey, Painted> letters;

@@ -175,7 +175,7 @@ bool PagePlace::hasToMove() const {
     return page_->isGivenUp;
 }
 
-// --- Their number.
+// --- The number of pages.
 
 void PagePlace::keepTogether(std::vector<std::string> folders) {
     foldersApart() = std::move(folders);

@@ -112,7 +112,7 @@ bool Texture::init(Image image, Size size, float density, std::string path) {
     return size.width > 0 && size.height > 0;
 }
 
-// --- Its pixels.
+// --- The texture's pixels.
 
 // Until a worker has decoded the other size, the old one is shown. Only a frame that must have every picture at
 // once, such as one that is drawn into a texture, waits for it.

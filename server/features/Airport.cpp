@@ -210,7 +210,7 @@ void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
         .bMaxTimes = static_cast<uint8_t>(parkingTimes(today))};
 }
 
-// --- Better planes.
+// --- Planes that learn and change.
 
 bool isFree(const Plane* plane) {
     return plane && plane->bState == atHome;

@@ -137,7 +137,7 @@ const Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDIN
 
 server::Bag::Bag(Call& call) : call_(call), contents_(call.player.state<FetchKitbagRsp>(bag::beginBag)) {}
 
-// --- What comes in. Equal buildings share an entry.
+// --- Buildings that come into the bag. Equal ones share an entry.
 
 KitBagData* server::Bag::append(const KitBagData& entry) {
     if (contents_.wNumber == std::size(contents_.astKitBagDataList)) return nullptr;
@@ -176,7 +176,7 @@ void server::Bag::grow(KitBagData& entry, uint8_t level, int32_t experience) {
     tell(entry, false);
 }
 
-// --- What goes out.
+// --- Buildings that leave the bag.
 
 KitBagData* server::Bag::find(int32_t number) {
     KitBagData* const entry = std::ranges::find(begin(), end(), number, &KitBagData::iThingSeq);

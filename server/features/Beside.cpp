@@ -135,7 +135,7 @@ void openMall(Call& call, const Mall_Request& request, Mall_Response& response) 
         response.stParam.stOpenMallRsp.stSimpleMall = mallAt(sites, sites.wNumber - 1u, call.now);
 }
 
-// --- Diamonds for the rest of the time.
+// --- Building at once, for diamonds.
 
 uint16_t finish(Call& call, Sites& sites, int number, int (AcceCostConfigData::*price)(int) const) {
     if (number < 1 || number > sites.wNumber) return refused;

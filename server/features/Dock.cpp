@@ -63,7 +63,7 @@ void take(Record* list, Number& count, Record* gone) {
 
 }  // namespace server::dock
 
-// --- What other features ask.
+// --- Functions for other features.
 
 Dock::Dock(Call& call) : call_(call), state_(call.player.state<DockState>(dock::begin)) {}
 
@@ -109,7 +109,7 @@ void Dock::addParts(uint32_t partId, int count) {
     tell(partId, kept.dwCount);
 }
 
-// --- What the player asks.
+// --- The player's requests.
 
 namespace server::dock {
 

@@ -43,7 +43,7 @@ void beginSkins(ParklotClotList& skins) {
     skins.astParklotCloInfo[0].iParklotCloID = 590001;
 }
 
-// --- What the answers tell.
+// --- What the answers tell of cars.
 
 // Tells where a car is parked, which is kept with the lots.
 void tellPlace(Call& call, CarInfo& car) {
@@ -174,7 +174,7 @@ void feedParts(Call& call, const Car_Request& request, Car_Response& response) {
                                                 .stAcceInfo = {.dwAcceID = wish.dwEatID, .dwCount = left}};
 }
 
-// --- Another car.
+// --- Turning a car into another one.
 
 void stageUp(Call& call, const Car_Request& request, Car_Response& response) {
     const CarStargeUpReq& wish = request.stRequestParam.stCarStageUpReq;
@@ -245,7 +245,7 @@ const Answer answers[] = {{CAR_FETCH_GARAGE, fetch},      {CAR_EXPAND_GARAGE, ex
 
 }  // namespace server::garage
 
-// --- For other features.
+// --- Functions for other features.
 
 ParklotClotList& server::lotSkins(Call& call) {
     return call.player.state<ParklotClotList>(garage::beginSkins);

@@ -494,7 +494,7 @@ const Answer answers[] = {{GUILD_CREATE, create},
 
 }  // namespace server::guild
 
-// --- For the other files.
+// --- Functions for other features.
 
 GuildsState& server::guildsOf(Call& call) {
     auto& state = call.player.state<GuildsState>(guild::begin);

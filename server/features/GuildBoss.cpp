@@ -15,7 +15,7 @@ using server::Call;
 
 namespace server::guildBoss {
 
-// --- When they come, by the clocks on the wall.
+// --- The hours at which they come, by the clocks on the wall.
 
 constexpr int guestHour = 3600, guestDay = 24 * guestHour;
 std::atomic<int> guestsAreAhead = 0;  // seconds

@@ -277,7 +277,7 @@ void submitOffer(Call& call, const GuildCS_Request& request, GuildCS_Response& r
                                                        .iLeftTime = offerOf(call).stOffer.iLeftTime};
 }
 
-// --- Their red packets.
+// --- The red packets of reward tasks.
 
 std::span<GuildTaskPacket> packetsOf(Call& call) {
     GuildTaskState& state = offerOf(call);

@@ -24,7 +24,7 @@ constexpr int noCustomers = 13801;  // a refusal
 constexpr int wantsPath = 34045;    // a refusal after which the game asks again, and tells the customers' way
 constexpr uint32_t goesOn = 10;     // seconds; a service that begins later doesn't continue the last one
 
-// --- How many wait.
+// --- The number of customers who wait.
 
 MallCustomerInfo customersOf(Call& call, int mallId) {
     const int now = server::customersWaiting(call, mallId);
@@ -45,7 +45,7 @@ void customers(Call& call, const Mall_Request& request, Mall_Response& response)
     response.stParam.stCustomerInfoRsp = customersOf(call, request.stParam.bCustomerInfoReq);
 }
 
-// --- More of them, for diamonds.
+// --- More customers, for diamonds.
 
 constexpr int purchasesADay = 5, customersAPurchase = 10;
 
@@ -76,7 +76,7 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
     }
 }
 
-// --- And for love letters.
+// --- More customers, for love letters.
 
 constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
 constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes at the latest with the fifth deal

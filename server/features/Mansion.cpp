@@ -68,7 +68,7 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
                                            .bConsumeItemID = wish.bConsumeItemID};
 }
 
-// --- What it wears.
+// --- The mansion's looks.
 
 void clothes(Call& call, const Building_Request&, Building_Response& response) {
     response.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo =
@@ -173,7 +173,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
         .wRemainExchangeTimes = static_cast<uint16_t>(row->dwLimit ? row->dwLimit - made : 0)};
 }
 
-// --- Who lives around it.
+// --- The residents around it.
 
 NPCInfo* resident(Call& call, int id) {
     NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;

@@ -43,7 +43,7 @@ void remove(Call& call, QuestProgress* quest) {
     --list.bQuestNumber;
 }
 
-// --- What has been done.
+// --- Counting what has been done.
 
 bool isCompleted(Call& call, int questId) {
     const int bit = questId - 300000;
@@ -81,7 +81,7 @@ bool isDone(const QuestProgress& quest) {
     return record;
 }
 
-// --- What the player is told.
+// --- Notices about quests.
 
 int32_t today(const Call& call) {
     return static_cast<int32_t>(call.now / day);

@@ -376,7 +376,7 @@ const Answer answers[] = {
 
 }  // namespace server::sail
 
-// --- For other features.
+// --- Functions for other features.
 
 Port server::portAt(Call& call, uint32_t portId) {
     const Sites& sites = besideTown(call).stPorts;

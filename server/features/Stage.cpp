@@ -228,7 +228,7 @@ void leave(Call& call, const Dancing_Request&, Dancing_Response& response) {
     answer.stStageInfo = neighboursStage(call, owner);
 }
 
-// --- One more dance.
+// --- Buying one more dance.
 
 void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response& response) {
     const TimesLimitBuyTimesReq& wish = request.stRequestParam.stTimesLimitBuyTimesReq;

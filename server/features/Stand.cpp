@@ -363,7 +363,7 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
     if (!response.wResult) response.stDisplayLibraryResParam.iAlphaID = stateOf(call).stDecoration.iAlphaID = id;
 }
 
-// --- Others' stands.
+// --- Other people's stands.
 
 // Always the same vehicles, as far as their owner has come.
 FirendDisplayLibrary standOf(const Person& owner) {

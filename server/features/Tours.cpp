@@ -184,7 +184,7 @@ void cancelPassword(Call& call, const Air_Request& request, Air_Response& respon
                             response.stResponseParam.arm<CancelFlightPasswordRsp>().dwAirFlightID);
 }
 
-// --- Where they fly to.
+// --- The places that tours fly to.
 
 template <class Answer, class Number>
 void listPoints(Call& call, Answer& answer, Number& number) {
@@ -367,7 +367,7 @@ void buyFlight(Call& call, const Air_Request&, Air_Response& response) {
         .bMaxTimes = static_cast<uint8_t>(most(call, flightTimes, Daily::boughtFlights))};
 }
 
-// --- What it loads.
+// --- The goods that a tour loads.
 
 // Loads goods from the warehouse. Only full tens are taken, and no more than there is room for.
 uint16_t load(Call& call, const tagLoadItem_Client* goods, uint32_t& loaded, int itemId, int count) {

@@ -28,7 +28,7 @@ public:
     int GetModuleType() override { return PlaneModule; }
     bool ResetModuleData() override;
 
-    // --- What it knows.
+    // --- Data.
 
     HangarData* GetHangarData() { return &hangar_; }
     ApronData* GetApronData() { return &aprons_; }             // of the town on screen

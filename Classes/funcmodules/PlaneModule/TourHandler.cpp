@@ -127,7 +127,7 @@ void skinChanged(const ChangeAirSkinRsp& answer, const Asked&) {
     updateSkins();
 }
 
-// --- Where they fly to.
+// --- The places that tours fly to.
 
 void setPoints(std::span<const PointInfo> points) {
     planes()->changeMyTours([points](TourApronData& tours) {
@@ -152,7 +152,7 @@ void pointsRefreshed(const RefreshPointRsp& answer, const Asked&) {
     setPoints({answer.astPointInfo, answer.bNormalPointNum});
 }
 
-// --- What they load.
+// --- The goods that tours load.
 
 void setLoad(uint32_t planeIndex, uint32_t load) {
     uint32_t id = 0;

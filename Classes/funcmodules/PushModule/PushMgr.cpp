@@ -40,7 +40,7 @@ bool PushMgr::ResetModuleData() {
     return true;
 }
 
-// --- Which kinds the player wants.
+// --- The kinds of pushes that the player wants.
 
 bool PushMgr::CanPushByPushID(int pushId) const {
     const tagPush_Client* kind = config<PushConfigData>().GetConfigById(pushId);
@@ -120,7 +120,7 @@ void PushMgr::_onPerTime(engine::Object*) {
     if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
 }
 
-// --- Who is ticked.
+// --- The friends who are ticked.
 
 bool PushMgr::IsSelected(uint64_t uid) const {
     return std::ranges::find(ticked_, uid) != ticked_.end();

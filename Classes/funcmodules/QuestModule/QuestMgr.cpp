@@ -82,7 +82,7 @@ void QuestMgr::SetBackOrForgroundTime(bool toBackground) {
     if (toBackground && dialog_) dialog_->show(false);
 }
 
-// --- What there is.
+// --- Data.
 
 void QuestMgr::GetQuestProgress(int questId, QuestProgress& progress) const {
     if (const QuestProgress* quest = log_.find(questId)) progress = *quest;

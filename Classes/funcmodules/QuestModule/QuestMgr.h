@@ -27,7 +27,7 @@ public:
     QuestUI* getQuestUI() { return ui_; }
     void SetBackOrForgroundTime(bool toBackground);
 
-    // --- What there is.
+    // --- Data.
     // Leaves `progress` alone when the quest isn't running.
     void GetQuestProgress(int questId, PelkoProtocol::QuestProgress& progress) const;
     int GetQuestStatus(const PelkoProtocol::QuestProgress& progress) const { return QuestLog::statusOf(progress); }

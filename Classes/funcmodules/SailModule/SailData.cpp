@@ -187,7 +187,7 @@ void SailData::_deleteShipInfo(uint32_t ship) {
     std::erase_if(ships_, [ship](const Ship& held) { return held.dwShipIdx == ship; });
 }
 
-// --- What becomes of ships.
+// --- Ships that are fed or changed.
 
 std::vector<DockUpgradeMaterial> SailData::getDockUpgradeMaterial() const {
     const auto& table = config<SailConfigData>();

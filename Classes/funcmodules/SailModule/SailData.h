@@ -76,7 +76,7 @@ public:
     void updataShipChange(uint32_t ship, uint32_t newShipId);  // it looks like another one now
     void _deleteShipInfo(uint32_t ship);
 
-    // --- What becomes of ships.
+    // --- Ships that are fed or changed.
 
     uint32_t getCurrentUpgradeIdx() const { return upgraded_; }  // the ship that is fed
     void setCurrentUpgradeIdx(uint32_t ship) { upgraded_ = ship; }

@@ -41,7 +41,7 @@ void showBackground(int id) {
 
 }  // namespace
 
-// --- Backgrounds and effects.
+// --- The town's backgrounds and effects.
 
 void ShopMgr::enterBgEffectEditUI(const tagShop_Client& good) {
     getShopDialog()->show(false);

@@ -35,7 +35,7 @@ bool StorageMgr::ResetModuleData() {
     return true;
 }
 
-// --- What it is.
+// --- Facts about an item.
 
 bool StorageMgr::_isStorageMetarial(int itemId) const {
     return config<MaterialConfigData>().getMaterialConfigByID(itemId);
@@ -55,7 +55,7 @@ int StorageMgr::GetDiamondPrice(int itemId, int count) const {
     return record ? count * record->dwDiamondPrice : 0;
 }
 
-// --- What can be done.
+// --- What can be stored, sold and used.
 
 bool StorageMgr::CanAddToStorage(int count, int itemId) const {
     const tagGeneralThing thing{itemId, count};

@@ -94,7 +94,7 @@ void TradeMgr::RequestExpandStall() {
     TradeHandler::RequestExpandStall();
 }
 
-// --- What has come of them.
+// --- Answers.
 
 void TradeMgr::refreshOwn() {
     if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();

@@ -36,7 +36,7 @@ public:
     void RequestExchangeBuy(int position);  // in the town that is shown
     void RequestExpandStall();
 
-    // --- What has come of them.
+    // --- Answers.
     void onFetchStall(const PelkoProtocol::Stall& stall);
     // `isHere`: the player is still in the town in which he asked for it.
     void onOnShelf(const PelkoProtocol::StallSlot& entry, bool isHere);

@@ -64,7 +64,7 @@ bool WishlistMgr::ResetModuleData() {
     return true;
 }
 
-// --- What there is.
+// --- Data.
 
 int WishlistMgr::getWishInfoCount() const {
     return static_cast<int>(

@@ -66,7 +66,7 @@ void PersonalUpgradeDialog::addNewRemind(const std::vector<tagBuilding_Client>& 
     }
 }
 
-// --- Its list.
+// --- The list of what a new level gives.
 
 bool UpgradeTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {cardWidth, 250}});

@@ -192,7 +192,7 @@ void ProfileDialog::refreshTableViewOffsetY() {
     if (medals_) medalOffset_ = medals_->getOffsetY();
 }
 
-// --- Who he is.
+// --- Facts about the player.
 
 void ProfileDialog::setData(const FetchPersonRsp& profile) {
     const bool looksOther = profile.bGender != profile_.bGender;

@@ -58,7 +58,7 @@ const LayoutBinding QuestConversationDialog::layout{
     &leftNpc,
     LayoutBinding::Also::otherFile};
 
-// --- Coming and going.
+// --- Opening and closing.
 
 void QuestConversationDialog::setQuestID(int questId) {
     const auto lines = config<QuestConversationConfigData>().getQuestConversationConfigByQuest(questId);

@@ -65,7 +65,7 @@ const tagQuest_Client* record(int questId) {
 
 }  // namespace
 
-// --- Coming and going.
+// --- Opening and closing.
 
 void QuestDialog::_initUI() {
     AbstractDialog::_initUI();

@@ -79,7 +79,7 @@ void QuestItem::showIcon(int npcId) {
     icon_.show(iconHolder, engine::formatText("Npc/%d_icon.png", {npcId}));
 }
 
-// --- What has changed.
+// --- Marks and animations for what has changed.
 
 void QuestItem::mark(engine::Node* shown) {
     for (engine::Node* mark : std::initializer_list<engine::Node*>{Tipnew, TipProgress, TipComplete}) {

@@ -13,7 +13,7 @@
 
 using namespace PelkoProtocol;
 
-// --- A player.
+// --- The cell of a player.
 
 const LayoutBinding RankFriendsItem::layout{
     "panelProsperityItemLayer",
@@ -52,7 +52,7 @@ void RankFriendsItem::pressHead() {
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid());
 }
 
-// --- A list.
+// --- The list of the players.
 
 bool RankTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {668, 87}, .direction = engine::Direction::vertical});

@@ -28,7 +28,7 @@ RechargeItemData dataOf(const RechargeCfgInfo& offer, bool cloudPay) {
 
 }  // namespace
 
-// --- An offer.
+// --- The cell of an offer.
 
 class RechargeItemCell : public LayoutCell {
 public:

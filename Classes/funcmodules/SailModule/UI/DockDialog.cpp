@@ -152,7 +152,7 @@ void DockItemCell::pressOption() {
     }
 }
 
-// --- Their list.
+// --- The list of the ships.
 
 void DockTableView::updateWithDockShip(std::vector<Ship> ships) {
     ships_ = std::move(ships);
@@ -232,7 +232,7 @@ void DockDialog::pressEnter() {
     askThenPay(gameText(textBuy, {place->iCost}), price, [] { sail()->sendExpandShipMaxNumInDock(); });
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 engine::Node* DockDialog::getDockItemCellById(int shipId) {
     const auto& ships = sail()->getSailData()->getMyDockShip();

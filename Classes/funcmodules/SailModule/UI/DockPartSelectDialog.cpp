@@ -31,7 +31,7 @@ int mostUseful(const DockUpgradeMaterial& parts) {
 
 }  // namespace
 
-// --- What a material is.
+// --- A material's picture and facts.
 
 const LayoutBinding MaterialItemPage::layout{
     "panelNewObjMulti_shipInfo_layer",
@@ -71,7 +71,7 @@ void MaterialItemPage::setData(const DockUpgradeMaterial& material) {
     bar_->setPercentage(facts.levelShare * 100);
 }
 
-// --- Its card, which is a button as a whole.
+// --- A material's card, which is a button as a whole.
 
 const LayoutBinding DockPartSelectItemCell::layout{
     "panelParking_carSelectItemLayer",
@@ -125,7 +125,7 @@ void DockPartSelectItemCell::choosePart() {
     if (!row_) fire("EVENT_SAIL_SHIP_CHOOSE_MATERIAL");
 }
 
-// --- Their list.
+// --- The list of the materials.
 
 void DockPartSelectTableView::updateWithMaterialData(std::vector<DockUpgradeMaterial> materials) {
     materials_ = std::move(materials);

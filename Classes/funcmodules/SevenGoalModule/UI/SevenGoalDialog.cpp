@@ -31,7 +31,7 @@ bool hasReward(const GoalInfo& goal) {
 
 }  // namespace
 
-// --- A day.
+// --- The cell of a day.
 
 const LayoutBinding SevenGoalDayListItemCell::layout{
     "panel7DaysTarget_menuItem_layer",
@@ -87,7 +87,7 @@ void SevenGoalDayListTableView::fillCell(engine::TableCell* cell, int row) {
                                                           day <= today);
 }
 
-// --- A goal.
+// --- The cell of a goal.
 
 const LayoutBinding SevenGoalTaskItemCell::layout{
     "panel7DaysTarget_questItem_layer",

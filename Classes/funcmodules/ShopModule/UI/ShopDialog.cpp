@@ -294,7 +294,7 @@ int ShopDialog::getServerTimeForShopDialog() const {
     return static_cast<int>(DataManager::getInstance()->getServerTime());
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 Point ShopDialog::getMapExpandPagePos() {
     return isShowing() ? centreOf(*menuItemOf(SHOP_LAND)) : Point{};

@@ -8,7 +8,7 @@
 #include "data/Texts.h"
 #include "data/tables/SciTechConfigData.h"
 
-// --- A slot.
+// --- The cell of a slot.
 
 const LayoutBinding StudyItemCell::layout{
     "panelStudy_item",

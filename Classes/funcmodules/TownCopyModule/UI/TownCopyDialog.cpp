@@ -13,7 +13,7 @@ constexpr int frameSide = 10;  // tiles, to begin with
 
 }  // namespace
 
-// --- A slot.
+// --- The cell of a slot.
 
 const LayoutBinding TownCopyTableViewItem::layout{
     "panelMapSaving_mine_itemLayer",

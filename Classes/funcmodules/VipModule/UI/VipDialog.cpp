@@ -30,7 +30,7 @@ VipItemData digestOf(int level) {
 
 }  // namespace
 
-// --- A level.
+// --- The cell of a level.
 
 const LayoutBinding VipItemCell::layout{
     "panelOffice_vipItemLayer",

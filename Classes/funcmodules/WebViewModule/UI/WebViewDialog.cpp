@@ -47,7 +47,7 @@ void _ShowVarn() {
 
 }  // namespace
 
-// --- Both.
+// --- All windows that hold a web page.
 
 const LayoutBinding WebPageDialog::layout{"panelGuild_applicationLayer",
                                           "UI/Panel/panelWebHolder/panelWebHolder.ccbi",
@@ -106,7 +106,7 @@ void WebViewDialog::_onQuitAniEnd(engine::Node* sender) {
     WebPageDialog::_onQuitAniEnd(sender);
 }
 
-// --- The one that covers the screen.
+// --- The window that covers the screen.
 
 void WebViewFullScreenDialog::_beforeShow() {
     constexpr int closesAfter = 2000;

@@ -179,7 +179,7 @@ void WishlistMyFriendDialog::pressHelp() {
     explain(152, btnHelp);
 }
 
-// --- Those of the friend who is visited.
+// --- The wishes of the friend who is visited.
 
 void WishlistFriendMineDialog::_initUI() {
     WishPage::_initUI();

@@ -11,7 +11,7 @@
 
 using engine::formatText;
 
-// --- A skin.
+// --- The cell of a skin.
 
 const LayoutBinding AirFlightSkinTableItem::layout{
     "panelAirport_AirFlightSkinItemLayer",

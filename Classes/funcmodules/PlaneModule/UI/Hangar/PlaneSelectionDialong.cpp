@@ -10,7 +10,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 
-// --- A card.
+// --- The card of a plane or of parts.
 
 const LayoutBinding PlaneSelectionItemCell::layout{
     "panelParking_carSelectItemLayer",
@@ -64,7 +64,7 @@ void PlaneSelectionItemCell::takeParts() {
     NumberSelectDialog::choose(planePartsChoice({.dwAcceID = entry_.part.dwPlanePartID, .dwCount = count}));
 }
 
-// --- Their list.
+// --- The list of the cards.
 
 void PlaneSelectionTableView::setData(std::vector<PlaneData> entries, uint16_t apron) {
     entries_ = std::move(entries);

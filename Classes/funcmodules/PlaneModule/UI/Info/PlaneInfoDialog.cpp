@@ -224,7 +224,7 @@ void PlaneInfoDialog::setEditing(bool isEditing) {
     seats_->setEditFlag(isEditing);
 }
 
-// --- What can be done.
+// --- Buttons.
 
 void PlaneInfoDialog::pressInfoTip() {
     if (const Apron* apron = this->apron())

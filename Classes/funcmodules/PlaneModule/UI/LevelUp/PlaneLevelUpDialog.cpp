@@ -57,7 +57,7 @@ void PlaneLevelUpDialog::showFigures(int level, bool isNext) {
     for (const auto& [now, next, figure] : figures) (isNext ? next : now)->setText(std::to_string(figure));
 }
 
-// --- What it learns from.
+// --- The parts and planes from which it learns.
 
 VehicleFood PlaneLevelUpDialog::food() const {
     const PlaneMaterial& chosen = planes()->material();

@@ -285,7 +285,7 @@ void TourDialog::tick(engine::Object*) {
     }
 }
 
-// --- What can be done.
+// --- Buttons.
 
 void TourDialog::pressPCSet() {
     if (flight()) planes()->showTourPasswordDialog(true, flight()->wPassward, 0, flight()->dwPlaneIdx);

@@ -155,7 +155,7 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     tfCardAdd->setText(std::to_string(cards));
 }
 
-// --- Its parts.
+// --- The parts of the window.
 
 void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
     tfName->setText(point.szName);

@@ -102,7 +102,7 @@ void ShopItemCropPage::showHarvest(const tagBuilding_Client& building) {
     crop_money->setText(gold > 0 ? std::to_string(gold) : "");
 }
 
-// --- Whatever stands in the town.
+// --- Buildings other than crops.
 
 void BuildingPage::setData(const tagBuilding_Client& building) {
     const BuildingFacts facts = buildingFacts(building.dwID, 1);
@@ -157,7 +157,7 @@ void ShopItemLandscapePage::pressCheck() {
         true, btnCheck->toWorld(engine::Point{size.width / 2, size.height}), buildingId_);
 }
 
-// --- What makes goods.
+// --- Buildings that make goods.
 
 engine::Weak<engine::Node> ProducerPage::pLastTip;
 
