@@ -81,7 +81,7 @@ static void townDrawing(benchmark::State& state) {
 }
 BENCHMARK(townDrawing)->Unit(benchmark::kMicrosecond);
 
-// As after a building has moved.
+// One building is put into its place in the drawing order, as after it has moved.
 static void townSorting(benchmark::State& state) {
     FullTown& full = town();
     size_t next = 0;

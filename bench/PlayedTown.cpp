@@ -68,17 +68,18 @@ struct PlayedTown {
              "do daily done\ndo set level 30\nwait node rewardLayer\nsleep 1\npress pressClose\nsleep 1\n"
              "press pressChat\nsleep 1\npress pressClose\nsleep 1");
         partner.town.change(fillTown);
-        // What has changed without him he sees when he comes home.
+        // The town was filled on the server. The player sees that when he comes home, so he visits a friend and
+        // returns.
         play(
             "do open visit 2001\nwait event loadMapItemComplete\nsleep 3\n"
             "press pressHome\nwait event loadMapItemComplete\nsleep 10");
-        LayerManager::getInstance()->getAssistTouchLayer()->setLock(true);  // the HUD stays
+        LayerManager::getInstance()->getAssistTouchLayer()->setLock(true);  // or the HUD would hide after a while
         lyndapi_net_share_thread([this] { serve(); });
     }
     static void play(const char* steps) {
         if (!Journey::play(steps)) std::abort();
     }
-    // The server's work isn't the game's.
+    // The server works in the same thread, but isn't measured.
     void serve() {
         const int before = allocations;
         if (measured) measured->PauseTiming();

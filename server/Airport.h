@@ -19,7 +19,7 @@ uint16_t payDiamonds(Call& call, int price);
 
 int boardingsLeft(Call& call);
 bool hasBoarded(Call& call, uint64_t town);  // today
-// Comes with every visit.
+// The aprons of a town that the player visits.
 PelkoProtocol::ApronList visitAprons(Call& call, uint64_t owner);
 
 }  // namespace server

@@ -39,7 +39,7 @@ int commandIn(const CSMSG& request) {
     return command ? request.stBody.room[command->offset] : anyCommand;
 }
 
-// An empty success. False when a request has no answer, as a notice to the server has none.
+// Prepares the answer as an empty success. False when there is none, as for a notice to the server.
 bool prepare(const CSMSG& request, int command, CSMSG& answer) {
     const uint16_t id = request.stHead.wMsgID + 1;
     const records::Layout* layout = bodyOf(id);
@@ -77,7 +77,8 @@ bool answer(Call& call) {
         learnt->second(call);
         break;
     }
-    // A login tells it all at once; before the first one nobody has a town.
+    // Any request may have changed the town's prosperity. Not at a login, whose answer tells it, nor before the
+    // player has a town.
     if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId && hasTown(call.player)) {
         countProsperity(call);
         residentsMoveIn(call);

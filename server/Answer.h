@@ -30,12 +30,12 @@ struct Call {
     uint32_t now;  // seconds since 1970
     // Sends a notice before the answer.
     std::function<void(const PelkoProtocol::CSMSG&)> notify;
-    // The same to another player, if he is connected; uid 0: to everybody else.
+    // Sends a notice to another player, if he is connected; uid 0: to everybody else.
     std::function<void(uint64_t uid, const PelkoProtocol::CSMSG&)> tellOthers = [](auto, auto&) {};
-    // What happens by itself so many seconds from now, if the player is still connected: a neighbour who helps, a
-    // ship that comes in.
+    // Calls `event` after that many seconds, if the player is still connected then: for what happens by itself,
+    // such as a neighbour who helps or a ship that comes in.
     std::function<void(int seconds, std::function<void(Call&)> event)> later = [](int, auto) {};
-    bool isAnswered = true;  // a function may clear it
+    bool isAnswered = true;  // false when nothing is to be sent back
 
     // Sends a notice with this body before the answer.
     template <class Body>
@@ -64,7 +64,7 @@ public:
         });
     }
 
-    // For what gets no answer.
+    // For requests that get no answer.
     template <class Request>
     explicit Answer(void (*function)(Call&, const Request&)) {
         add(Request::messageId, anyCommand,

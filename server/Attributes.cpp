@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// It stays at the most that can be kept.
+// Stops at the largest number that can be kept.
 void add(int32_t& value, int by) {
     value = static_cast<int32_t>(std::min<int64_t>(int64_t{value} + by, std::numeric_limits<int32_t>::max()));
 }
@@ -39,7 +39,8 @@ bool riseInCharm(server::Player& player) {
     int32_t& level = attribute(player, server::charmLevel);
     const int before = level;
     const auto& levels = server::tables().charm;
-    for (const tagCharmLevel_Client& row : levels.getCharmLevels()) {  // each tells what it ends with
+    // Each row tells the charm at which its level ends.
+    for (const tagCharmLevel_Client& row : levels.getCharmLevels()) {
         const bool isOver = row.iCharmValue <= attribute(player, server::charm);
         if (isOver && levels.getCharmLevelByLevel(row.iCharmLevel + 1))
             level = std::max(level, row.iCharmLevel + 1);
@@ -106,7 +107,8 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
-    if (hasRisen) call.tell(UpdateSnapInfo_Notify{.wNumber = 1, .uid = {call.player.uid()}});  // his card is old
+    // Others must fetch his card anew.
+    if (hasRisen) call.tell(UpdateSnapInfo_Notify{.wNumber = 1, .uid = {call.player.uid()}});
     if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }

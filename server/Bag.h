@@ -18,7 +18,7 @@ public:
     PelkoProtocol::KitBagData* find(int32_t entry);
     PelkoProtocol::KitBagData* lowest(uint32_t buildingId);  // that has grown least
     void remove(PelkoProtocol::KitBagData& entry, int count);
-    // One building of an entry has grown. It keeps the entry's number; the others get a new one, if there is room.
+    // One building of an entry grows. It keeps the entry's number; the others get a new entry, if there is room.
     bool canSplit(const PelkoProtocol::KitBagData& entry) const;
     void grow(PelkoProtocol::KitBagData& entry, uint8_t level, int32_t experience);
     void markAllAsNew();  // until the player has looked

@@ -4,7 +4,7 @@
 
 namespace server {
 
-int bottlesLeft(Call& call);                        // that the player may still fish today
+int bottlesLeft(Call& call);                        // the bottles that the player may still fish today
 void readBottle(Call& call, const Person& writer);  // what was in it comes into the chat
 
 }  // namespace server

@@ -91,7 +91,8 @@ private:
             compare(name + " y", std::lround(item->getTilePos().y), building.stPos.wYPos);
             compare(name + " direction", item->getCurDir(), building.stPos.bDirect);
             compare(name + " level", item->getCurLevel(), building.wLevel);
-            // What ends about now may have ended on one side alone.
+            // Work that ends at this moment may have ended in the game and not on the server, or the other way
+            // round.
             const bool isIdle = building.bState == STATE_STANDING || building.bState == STATE_WANTS_SUPPLY ||
                                 item->building()->bMainClass == 4 || item->building()->bMainClass == 1;
             if (withWork_ && !isIdle && (town.secondsLeft(building) > 5 || !building.dwLeftTime))

@@ -55,7 +55,7 @@ Connection::~Connection() {
 
 bool Connection::step() {
     const bool isConnected = read();
-    const bool isSound = takeFrames();  // a client's last words count too
+    const bool isSound = takeFrames();  // messages that came just before the connection ended are answered, too
     return write() && isConnected && isSound && isOpen_;
 }
 
@@ -65,7 +65,7 @@ bool Connection::read() {
         const ssize_t count = recv(socket_, bytes, sizeof bytes, MSG_DONTWAIT);
         if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
         in_.append(bytes, count);
-        // The client joins small packets: without this it would hold its next one back for a while.
+        // Without a quick acknowledgement the client holds back its next small packet for a while.
         const int on = 1;
         setsockopt(socket_, IPPROTO_TCP, TCP_QUICKACK, &on, sizeof on);
     }
@@ -121,7 +121,7 @@ bool Connection::takeFrame(const lynd::LYNDHead& head, std::string_view body) {
         case lynd::dataCommand:
             return isReady_ && takePayload(head, decrypted(body));
         default:
-            return false;  // the client's stop, most of all
+            return false;  // also when the client says that it stops
     }
 }
 

@@ -59,7 +59,7 @@ private:
 
     void sendBody(lynd::Command command, const lynd::LYNDBody& body);
     void sendFrame(lynd::LYNDHead& head, std::string_view plain);
-    // Answers whether the frame still has to leave as it is.
+    // Changes a frame as the next fault wants it. False when the frame has been dealt with and needn't be sent.
     bool spoil(uint16_t command, std::string& frame);
     void putInQueue();
     void sendFreshToken();
@@ -72,11 +72,11 @@ private:
     Link& link_;
     Payload payload_;
     bool isOpen_ = true, isReady_ = false;
-    bool isBehind_ = false;  // more has come than one step takes
+    bool isBehind_ = false;  // there is more to read than one step takes
 
     std::string in_;
     std::deque<Piece> out_;
-    std::string held_;  // waits for the next frame, to arrive with it
+    std::string held_;  // a frame that is kept back, to arrive together with the next one
     uint32_t sequence_ = 0;
     uint32_t lastReceived_ = 0;
 

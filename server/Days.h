@@ -14,7 +14,8 @@ void tellDailyRewards(Call& call, PelkoProtocol::BuildingAllInfo& told);
 int daysHere(Call& call);
 // Work for the goals of the first week.
 void countForGoals(Call& call, QuestWork work, int thing, int count);
-// Each day: what stands already counts for them, and once the week is over, rewards that were left come by letter.
+// Called each day. What stands already counts for the goals. Once the week is over, rewards that weren't taken
+// come by letter.
 void keepGoals(Call& call);
 
 // For journeys and tests.

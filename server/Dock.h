@@ -14,7 +14,7 @@ public:
     PelkoProtocol::DockShipPart& parts() { return state_.stParts; }
     PelkoProtocol::Ship* find(uint32_t number);  // by `dwShipIdx`; null when there is none
     void remove(uint32_t number);
-    // The player hears of these.
+    // All of these tell the player what has changed.
     void addShip(uint32_t shipId);
     void addParts(uint32_t partId, int count);
     void tellAll();  // every ship as it is now

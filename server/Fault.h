@@ -2,8 +2,8 @@
 
 namespace server {
 
-// What can go wrong on the way to a client. The next frame that a fault concerns has it, and the ones after that
-// are sound again.
+// What can go wrong on the way to a client. A fault spoils the next frame that it concerns, and no more after
+// that.
 enum class Fault {
     none,
     // Any frame, those of the handshake too.

@@ -33,7 +33,7 @@ const Person& dancer(Call& call);
 const Person& applicant();
 const Person& guest();
 
-// A notice of that kind.
+// Sends the player a notice about guilds, of the kind `command`.
 template <class Fill>
 void tellGuild(Call& call, PelkoProtocol::GUILD_CMD command, Fill&& fill) {
     PelkoProtocol::GuildCS_Response notice{.bCommand = static_cast<uint8_t>(command)};
@@ -46,7 +46,7 @@ void guildGains(Call& call, int activity, int experience);
 // Red packets with diamonds hang among those with gold. Whether the next one that somebody takes is one of them.
 bool packetHoldsDiamonds(std::span<const PelkoProtocol::HongbaoFlowInfo> taken, int withDiamonds, int left,
                          uint32_t seed);
-// A new line on the board.
+// Adds a line to the guild's board.
 void writeOnBoard(Call& call, PelkoProtocol::SceneChat line);
 void sayOnBoard(Call& call, const Person& person, std::string_view text);
 void breakSilence(Call& call);  // a member who is there says something when nobody has for a while
@@ -55,7 +55,7 @@ void breakSilence(Call& call);  // a member who is there says something when nob
 int payFor(Call& call, int attribute, int price);
 void give(Call& call, int itemId, int count);
 
-// For who comes in.
+// For who enters a guild's scene.
 PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // once a day

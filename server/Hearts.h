@@ -5,7 +5,7 @@
 
 namespace server {
 
-// How many the player can still take from this neighbour's residents today.
+// How many hearts the player can still take from this neighbour's residents today.
 int heartsLeftWith(Call& call, uint64_t neighbour);
 
 // What has gathered over the residents' heads by now, and how many times are left today.

@@ -22,11 +22,11 @@ enum class MailKind : uint16_t {
     leftBehind = 23
 };
 
-// Puts a letter into the player's box, and tells him. It is about the first thing in it; what doesn't fit comes
-// with another one. From 0 it comes from whom the table names. When the box is full, the player gets the things
-// without it.
+// Puts a letter into the player's box, and tells him. Its subject is the first of the things. What doesn't fit
+// comes with another letter. With `from` 0 the table names the sender. When the box is full, the player gets the
+// things without a letter.
 void sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things);
-// For a reward that was earned and whose time to be collected is over.
+// Sends a reward that was earned, but not collected in time.
 void sendLeftBehind(Call& call, const std::vector<tagGeneralThing>& things);
 
 }  // namespace server

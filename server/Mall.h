@@ -79,7 +79,7 @@ MallMapData mallMap(const PelkoProtocol::Mall& mall, std::span<const PelkoProtoc
 bool fitsInMall(const MallMapData& map, int itemId, const PelkoProtocol::MallItemPosInfo& position);
 void standInMall(MallMapData& map, int itemId, const PelkoProtocol::MallItemPosInfo& position);
 
-// An answer that comes by itself, or before another one.
+// Sends an answer that the game hasn't asked for, or that has to come before another one.
 template <class Fill>
 void tellMall(Call& call, int command, Fill fill) {
     PelkoProtocol::Mall_Response notice{.bCommand = static_cast<uint8_t>(command)};

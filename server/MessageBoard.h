@@ -4,7 +4,7 @@
 
 namespace server {
 
-// For the town's data.
+// Both are told with the town's data.
 bool hasNewMessages(Call& call);
 int privateMessagesLeft(Call& call);
 

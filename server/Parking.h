@@ -7,10 +7,10 @@
 
 namespace server {
 
-// He visits somebody: the lots there.
+// The lots of a town that the player visits.
 PelkoProtocol::ParkinglotInfo visitLots(Call& call, const Person& owner);
 
-// A friend's car comes into one of the player's free lots. Which kind; 0 when there is no room for it.
+// A friend parks in one of the player's free lots. Returns the kind of his car; 0 when there is no room for it.
 uint32_t friendParks(Call& call, const Person& guest);
 
 // The looks of his lots that the player owns, and the one that they wear.
@@ -20,7 +20,7 @@ PelkoProtocol::ParklotClotList& lotSkins(Call& call);
 void tellParking(Call& call, PelkoProtocol::LoginResponse& login);
 void tellThefts(Call& call, PelkoProtocol::CollectLoveRemainTimes& times);
 
-// Unasked: a car has come home by itself.
+// Tells the garage without being asked, because a car has come home by itself.
 void tellGarage(Call& call);
 
 // The player's cars. One that is out can't be changed or sold.

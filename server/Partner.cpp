@@ -31,7 +31,7 @@ namespace server {
 
 namespace {
 
-// Its side in tiles; the player sees it when he comes home next.
+// Gives the player's land this many tiles a side. He sees it when he comes home next.
 void setLand(Call& call, int side) {
     PelkoProtocol::BuildingInfo& map = Town(call).map();
     map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
@@ -44,7 +44,7 @@ void praiseMall(Call& call, int amount) {
     if (PelkoProtocol::Mall* const first = malls.find(1)) malls.addPrestige(*first, amount);
 }
 
-// So many goods of each kind, onto its shelves and into the store.
+// Puts that many goods of each kind onto the mall's shelves and into its store.
 void stockMall(Call& call, int count) {
     Malls malls(call);
     PelkoProtocol::Mall* const first = malls.find(1);
@@ -120,7 +120,7 @@ bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std:
     return true;
 }
 
-// `do compare`: what the game shows is what the server keeps.
+// `do compare` checks that the game shows what the server keeps.
 bool compare(TownServer& town, std::string& whyNot) {
     whyNot = "nobody is here";
     town.change(DataManager::getInstance()->openId, [&whyNot](Call& call) { whyNot = differences(call, true); });
@@ -129,7 +129,7 @@ bool compare(TownServer& town, std::string& whyNot) {
 
 void standFor(const std::filesystem::path& folder, const Partner& partner) {
     writeServerConfig(folder, partner.town.port(), partner.web.fileAddress());
-    // A desktop knows no place; its player has neighbours all the same.
+    // A desktop doesn't know where it is. With this place the player has neighbours all the same.
     auto& settings = engine::Settings::get();
     if (settings.getString("devicePosition").empty())
         settings.setString("devicePosition", "48137000 11575000 Harbour Town");
@@ -148,7 +148,7 @@ bool changePhone(const std::filesystem::path& folder, const Partner& partner) {
     return true;
 }
 
-// The pictures that players have uploaded.
+// Puts the pictures that people have uploaded to where the game loads them from.
 void bringFaces(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     for (const std::string& face : faces()) {
@@ -158,7 +158,7 @@ void bringFaces(const std::filesystem::path& folder) {
     }
 }
 
-// From the server's thread.
+// Called on the server's thread, so the message is handed to the main one.
 void tellThatNothingIsSaved(const std::filesystem::path& folder) {
     engine::report([folder] {
         engine::showMessageBox("Your town can't be saved: there may be no room left in " + folder.string() +
@@ -179,7 +179,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Http::get().trust(web.certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
-    // Before the first login.
+    // `do tutorial` has to come before the first login.
     engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
     engine::Journey::addWord(
         "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });

@@ -4,8 +4,8 @@
 
 namespace server {
 
-// The player has chosen an offer, the smallest one with 0: its diamonds are his. False after the day's first one,
-// and he reads why.
+// Gives the player the diamonds of the offer that he has chosen; 0 stands for the smallest offer. False after the
+// day's first one, and he reads why.
 bool sellDiamonds(Call& call, int diamonds);
 
 // How many days the player's month card is still good for, today included. Its diamonds of the day come along.

@@ -19,7 +19,7 @@ namespace {
 constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
 constexpr const char *newMansFace = "man.png", *newWomansFace = "woman.png";
 
-// All that a player can choose.
+// All cities that a player can choose.
 std::vector<int> cities() {
     std::vector<int> cities;
     const CityConfigData& table = tables().cities;
@@ -105,7 +105,7 @@ const Person* personWithOpenId(std::string_view openId) {
     return find([openId](const Person& person) { return person.openId == openId; });
 }
 
-// Whoever wants to be asked must be there to answer.
+// Only people who are online have codes, since the player has to ask them for these in the chat.
 Codes codesOf(const Person& person) {
     if (person.openId == "tom") return {.stage = 12};
     if (person.openId == "ben") return {.vehicles = 1234, .showroom = 2468};

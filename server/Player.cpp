@@ -22,12 +22,13 @@ constexpr const char* openIdKey = "openid";
 constexpr const char* uidKey = "uid";
 constexpr const char* fileEnding = ".player";
 
-// A text of one letter needs the most beside itself: its length and its end.
+// How much longer than in memory a record can be in the file. Texts of one letter grow the most, by their length
+// and their end.
 constexpr uint32_t largestGrowth = 6;
 
 // False, and nothing is changed, when the record can't be packed.
 bool pack(const records::Layout& layout, const void* record, std::string& packed) {
-    thread_local std::string room;  // after each request, for each record: made once
+    thread_local std::string room;  // kept, because many records are packed after each request
     room.resize(std::max<size_t>(room.size(), layout.size * largestGrowth));
     records::BrexWriteBuf buf(room.data(), room.size());
     if (records::pack(layout, record, buf, 0)) {
@@ -38,7 +39,7 @@ bool pack(const records::Layout& layout, const void* record, std::string& packed
     return true;
 }
 
-// Changes whenever the file is written: each time it is another one.
+// A text that differs whenever the file has been written, since each time it is another file.
 std::string stampOf(const std::filesystem::path& file) {
     struct stat info {};
     if (stat(file.c_str(), &info)) return "";
@@ -57,7 +58,7 @@ void setTime(const std::filesystem::path& file, int64_t time) {
     utimensat(AT_FDCWD, file.c_str(), times, 0);
 }
 
-// Somebody may still find in it what the server could not.
+// Keeps a damaged file under another name: somebody may be able to rescue something from it.
 void setAside(const std::filesystem::path& file) {
     auto aside = file;
     for (int i = 1; std::filesystem::exists(aside += ".damaged" + std::to_string(i)); ++i) aside = file;
@@ -78,7 +79,7 @@ bool Player::restore(State& state) {
     return false;
 }
 
-// What can't be saved stays in the file as it was last.
+// A record that can't be packed keeps the state that the file has.
 std::string Player::packed() {
     KeyValues values{{openIdKey, openId_}, {uidKey, std::to_string(uid_)}};
     for (auto& [name, state] : states_) {

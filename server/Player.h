@@ -61,7 +61,7 @@ public:
     explicit Players(std::filesystem::path folder);
     ~Players();
 
-    // A player may be asked for and saved while it lives.
+    // While it lives, players may be asked for and saved.
     struct Turn {
         explicit Turn(int lock);
         ~Turn();
@@ -69,7 +69,7 @@ public:
     };
     Turn takeTurn() const { return Turn(lock_); }
 
-    // A player unknown so far begins anew.
+    // A player who isn't known yet begins anew.
     Player& withOpenId(const std::string& openId);
     // Writes only what has changed. What can't be written stays in memory, until it can.
     void save(Player& player);

@@ -88,7 +88,7 @@ struct PossessionsList {
     }
 };
 
-// What the malls have in common is told to who enters one.
+// The game learns what the malls have in common only when the player enters one.
 bool hasEnteredMall() {
     MallData& malls = *MallDataMgr::getInstance()->getMallData();
     return std::ranges::any_of(malls.getVecMallBuildingInfo(),
@@ -175,7 +175,7 @@ Possessions possessionsKept(Call& call) {
     sum.add("malls", besideTown(call).stMalls.wNumber);
     for (const Mall& mall : std::span(malls.astMall, malls.bNumber)) {
         const int id = mall.stMallOneBaseInfo.bMallID;
-        // What stands inside is told to who enters.
+        // The game knows what stands in a mall only once the player has entered it.
         if (MallDataMgr::getInstance()->getMallData()->getMyMallInfoByID(id)) sum.mall(id, MallInfo(mall));
     }
     if (hasEnteredMall()) {

@@ -14,7 +14,7 @@ using Possessions = std::map<std::string, int64_t>;
 Possessions possessionsShown();  // as the game knows them
 Possessions possessionsKept(server::Call& call);
 
-// A line for each that differs.
+// A line for each thing that differs.
 std::string differencesOf(const Possessions& shown, const Possessions& kept);
 
 }  // namespace server

@@ -35,7 +35,7 @@ void keepWhatIsDue(Call& call) {
     }
 }
 
-// Hurried, the wait may be over before the time has come.
+// Looks again when the promise isn't due yet: `do hurry` makes waits end early.
 void lookAt(Call& call, uint32_t due) {
     if (due <= call.now) return keepWhatIsDue(call);
     call.later(static_cast<int>(due - call.now), [due](Call& then) { lookAt(then, due); });

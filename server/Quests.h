@@ -27,7 +27,7 @@ enum class QuestWork {
     upgradeShip = 53,
     exchangeAtPort = 61,
     joinFleet = 65,
-    buy = 73,  // what no building is
+    buy = 73,  // counts goods, but no buildings
     buyMallGoods = 78,
     buyShelf = 80,
     fillShelves = 94,
@@ -38,11 +38,12 @@ enum class QuestWork {
 // Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
 // for none.
 void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
-// Who is asked to harvest three times means fields, and not ears.
+// Harvesting three times means three fields, however much each of them yields.
 constexpr int timesOf(QuestWork work, int count) {
     return work == QuestWork::harvest || work == QuestWork::produce ? 1 : count;
 }
-// Some work isn't counted: it is what the town looks like. None for all other.
+// For work that isn't counted, because it can be seen in the town, such as how many of a building stand: that
+// number. Nothing for other work.
 std::optional<int> standing(Call& call, QuestWork work, int thing);
 
 // At a login: each midnight brings the day's quest, also while one plays.

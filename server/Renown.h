@@ -4,13 +4,13 @@
 
 namespace server {
 
-// What the player's town is known for: all that stands in it, what it wears, who lives there, his vehicles, his
-// malls, and the places that his planes and machines have.
+// The prosperity of the player's town. It comes from all that stands in it, what it wears, who lives there, his
+// vehicles, his malls, and the places that his planes and machines have.
 int prosperityOf(Call& call);
-bool hasTown(Player& player);  // whose prosperity has been counted
+bool hasTown(Player& player);  // true once his prosperity has been counted
 // After each request, since any may change it. The player hears of it.
 void countProsperity(Call& call);
-// Those move in whose card the player has fulfilled by now.
+// Lets those residents move in whose conditions the player has fulfilled by now.
 void residentsMoveIn(Call& call);
 
 }  // namespace server

@@ -6,7 +6,7 @@ namespace server {
 
 // How many slots a person's display stand has; 0 for none.
 int standCapacityOf(const Person& person);
-// Of a car, ship or plane; 0 for anything else.
+// What a car, ship or plane adds to the prosperity; 0 for anything else.
 uint32_t prosperityOfMachine(uint32_t id, int level);
 int prosperityOfStand(Call& call);  // of its places
 

@@ -69,7 +69,7 @@ struct Tables {
     ChipConfigData chips;
     CityConfigData cities;
     ChatConfigData chat;
-    ContinLoginConfigData comingAgain;  // day after day
+    ContinLoginConfigData comingAgain;  // rewards for coming day after day
     DailySignConfigData calendar;
     DiscountConfigData discounts;
     DropConfig drops;

@@ -56,7 +56,7 @@ enum class Daily : uint8_t {
     standRewards = 76,
     likesGiven = 77,
     likesReceived = 78,
-    linesFromFriends = 80,  // 79 was another one
+    linesFromFriends = 80,  // 79 had another meaning, and may still be in players' files
     diamondOffers = 90,
     fulfilledWishes = 91,
     guildDances = 92,
@@ -79,7 +79,7 @@ inline uint32_t dayOfWeek(uint32_t time) {  // 0 is Monday
     return (time / secondsADay + 3) % 7;
 }
 
-// It begins anew each day.
+// What the player has done today. It begins anew each day.
 class Today {
 public:
     explicit Today(Call& call);

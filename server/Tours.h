@@ -11,7 +11,7 @@ namespace server {
 int updatePlanesOnTour(Call& call);
 std::span<const PelkoProtocol::PointInfo> openedTourPlaces(Call& call);
 void addTerminalLook(Call& call, uint32_t look);
-// Comes with every visit.
+// The tours of a town that the player visits.
 PelkoProtocol::AirFlightList visitTours(Call& call, uint64_t owner);
 
 }  // namespace server

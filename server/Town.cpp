@@ -331,7 +331,7 @@ uint16_t whyNotInTown(Town& town, const Belongings& belongings, const KitBagData
     if (town.buildings().size() == std::size(town.map().astOneBuildingInfo)) return townIsFull;
     const int green = greenPointsOfOneMore(town, building.dwBuildingID, building.bBuildingLevel);
     if (green < 0 && belongings.count(greenPoints) + green < 0) return noGreenPoints;
-    constexpr uint32_t newOne = 0;  // which has no number yet
+    constexpr uint32_t newOne = 0;  // the number of a building that has none yet
     return building.iBuildingExp && !town.hasRoomForExperience(newOne) ? manyAreGrowing : uint16_t{0};
 }
 

@@ -94,8 +94,8 @@ private:
     std::map<int, int> attributes_;
 };
 
-// What one more building brings in green points, for as long as it stands. Workshops take some, the more of them
-// there are. Of one that has just gone, it is what it had brought.
+// The green points that one more building brings for as long as it stands. Workshops take some, the more of them
+// there are. For a building that has just gone, it is what that one had brought.
 int greenPointsOfOneMore(Town& town, uint32_t buildingId, int level);
 // Why one more can't come into the town; 0 when it can.
 constexpr uint16_t manyAreGrowing = 12804;

@@ -77,7 +77,7 @@ void TownServer::run() {
 }
 
 void TownServer::waitForWork() {
-    int longestWait = 50;  // so that it hears soon that it shall end
+    int longestWait = 50;  // ms, so that the thread soon sees that it has to end
     std::vector<pollfd> sockets{{socket_, POLLIN, 0}};
     {
         const std::lock_guard guard(lock_);
@@ -95,7 +95,8 @@ void TownServer::step(int64_t now) {
     now_ = players_.time = onwards(now);
     accept();
     endReplaced();
-    // All first, then those that are over: a listener may send a notice to everybody meanwhile.
+    // Every client is stepped before any is removed, because a listener may send a notice to all of them
+    // meanwhile.
     std::set<const Connection*> over;
     for (const auto& client : clients_) {
         if (!client->step()) over.insert(client.get());
@@ -105,7 +106,8 @@ void TownServer::step(int64_t now) {
     saveAgain();
 }
 
-// A clock that was ahead and is set right would leave years on all that was begun. So the server keeps to its own
+// When a clock that was ahead is set right, all that had begun would take as much longer. So the server's time
+// never runs back: it stays ahead by whole days, and midnight comes at the right hour.
 // time, by whole days, so that midnight stays where it is.
 int64_t TownServer::onwards(int64_t now) {
     constexpr int64_t corrected = 60'000, day = 86'400'000;
@@ -141,7 +143,7 @@ void TownServer::accept() {
     }
 }
 
-// A player who has connected anew has given up whatever still comes from before.
+// When a player has connected anew, his earlier connections end.
 void TownServer::endReplaced() {
     std::set<std::string_view> present;
     for (const auto& client : std::views::reverse(clients_)) {

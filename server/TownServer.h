@@ -22,7 +22,7 @@ public:
         std::filesystem::path players;  // where they are kept; empty: in memory only
         bool compresses = true;
         std::string dhPrime;               // hexadecimal, for clients that want to agree on a key
-        std::function<void()> cannotSave;  // each time that this begins
+        std::function<void()> cannotSave;  // called each time that saving begins to fail
     };
     TownServer() : TownServer(Options{}) {}
     explicit TownServer(const Options& options);
@@ -41,7 +41,7 @@ public:
     void notify(const PelkoProtocol::CSMSG& notice);
     // Does something to everybody who is connected, as an answer would.
     void change(const std::function<void(Call&)>& change);
-    // The same to one player, whether he is connected or not.
+    // Does something to one player, whether he is connected or not.
     void change(const std::string& openId, const std::function<void(Call&)>& change);
     // Hears every request before its answer.
     void listen(std::function<void(const PelkoProtocol::CSMSG&)> listener);
@@ -54,7 +54,7 @@ private:
     Connection* clientOf(const std::string& openId) const;  // null when he isn't connected
     void tellOthers(const Connection& teller, uint64_t uid, const PelkoProtocol::CSMSG& notice);
     void waitForWork();
-    void letHappen();  // what is due
+    void letHappen();  // does what is due by now
     void saveAgain();
     int64_t onwards(int64_t now);
 

@@ -73,7 +73,7 @@ struct WebServer::State {
     void serve(httplib::Server& web, const std::filesystem::path& folder, int& port, std::jthread& thread) {
         web.set_mount_point("/", folder.string());
         web.set_payload_max_length(largestBody);
-        // Reached only where the folder has no such file: no app version may download anything.
+        // Reached only when the folder has no such file. Then no version of the app may download anything.
         web.Get("/httpRes/versionControl.txt", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("none\n", "text/plain");
         });

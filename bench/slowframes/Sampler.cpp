@@ -20,7 +20,7 @@ constexpr int deepest = 60, mostSamples = 2000;
 struct Sample {
     void* calls[deepest];
     int depth;
-    double worked;  // ms since the sample before: others may have had the processor meanwhile
+    double worked;  // ms that the thread has worked since the last sample
 };
 Sample samples[mostSamples];
 volatile sig_atomic_t count = 0, isPaused = 0;
@@ -39,7 +39,7 @@ void look(int) {
 
 timer_t makeTimer() {
     void* warmUp[1];
-    backtrace(warmUp, 1);  // loads what it needs, which a signal's handler may not
+    backtrace(warmUp, 1);  // the first call loads a library, which isn't allowed in a signal's handler
     struct sigaction action {};
     action.sa_handler = look;
     action.sa_flags = SA_RESTART;
@@ -59,7 +59,7 @@ void setTimer(long nanoseconds) {
     timer_settime(timer, 0, &times, nullptr);
 }
 
-// Without its arguments; nothing for what is not the game's.
+// A function's name without its arguments; empty for functions that aren't the game's.
 std::string findName(void* call) {
     Dl_info info;
     if (!dladdr(call, &info) || !info.dli_sname || !std::string_view(info.dli_fname).ends_with("libgame.so"))

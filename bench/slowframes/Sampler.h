@@ -7,10 +7,11 @@
 // functions of the game, each with those that called it.
 namespace sampler {
 
-// Milliseconds of this thread. It waits for nobody within a frame, except where other programs have the processor.
+// The milliseconds that this thread has worked. Within a frame it only stops working when other programs have the
+// processor.
 double worked();
 
-void start();  // the watched stretch, with nothing seen yet
+void start();  // begins to watch, and forgets what it has seen before
 void stop();
 void pause(bool paused);               // what happens now is no work of the game's
 std::map<std::string, double> seen();  // milliseconds

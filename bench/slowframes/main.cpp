@@ -32,10 +32,10 @@ namespace {
 
 constexpr double limit = 3;  // ms
 
-// Of all journeys: each is played in a process of its own.
+// Added up for all journeys, in memory that their processes share.
 struct Result {
     int frames = 0, slow = 0, failed = 0;
-    double worst = 0, quickest = 1e9;  // the known work
+    double worst = 0, quickest = 1e9;  // ms that the known work took
 };
 
 // Other programs slow this thread down even while it works. A piece of known work, of the kind that fills a frame,

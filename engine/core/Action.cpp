@@ -20,7 +20,8 @@ public:
 protected:
     virtual Point wayAt(float share) const { return way_ * share; }
     void progress(float share) override {
-        // Whoever else moved the node meanwhile keeps his part: a jump and a walk add up.
+        // Another action may have moved the node since the last step. That movement is kept, so that a jump and a
+        // walk add up.
         from_ += target()->position() - last_;
         target()->setPosition(from_ + wayAt(share));
         last_ = target()->position();
@@ -188,7 +189,8 @@ public:
             if (!steps_[next_]->step(left, left)) return false;
             if (stopped()) return true;
             if (++next_ < steps_.size()) steps_[next_]->start(target());
-            if (!target()->onStage()) break;  // the step took the node away: the rest waits for its return
+            // The step took the node off the stage, so the others wait until it is back.
+            if (!target()->onStage()) break;
         }
         return next_ == steps_.size();
     }
@@ -317,7 +319,8 @@ void Action::start(Node* target) {
 }
 
 bool Action::step(float dt, float& left) {
-    // As the scheduler counts: what is scheduled for an action's end finds it ended.
+    // The scheduler has the same tolerance. So a call that is scheduled for an action's end finds the action
+    // ended.
     constexpr float tolerance = 1e-4f;
     elapsed_ += dt;
     const bool ended = elapsed_ >= duration_ - tolerance;

@@ -15,7 +15,7 @@ public:
     float duration() const { return duration_; }
     int tag() const { return tag_; }
     void setTag(int tag) { tag_ = tag; }
-    // Its own copy, which may run elsewhere.
+    // A copy, which may run on another node.
     virtual Action* clone() const = 0;
     // The way back; null where there is none.
     virtual Action* reversed() const { return nullptr; }

@@ -43,7 +43,7 @@ private:
     };
     std::mutex mutex_;
     std::vector<Task> arrived_;
-    std::vector<Task> waiting_;  // the main thread's own
+    std::vector<Task> waiting_;  // used by the main thread only
 };
 
 Posted& posted() {

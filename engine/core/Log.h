@@ -26,8 +26,8 @@ std::string nameForLog(std::string_view path);
 // What the game asks for and its resources lack, as in logMissing("picture", path): one line in the file log for
 // each, "Missing picture: icon/1.png". Tests and journeys fail by it.
 void logMissing(std::string_view kind, std::string_view name);
-// Those that begin so, as in "picture: icon/", are meant to be missing until the next `takeMissing`; all, without
-// one.
+// What begins like this, as in "picture: icon/", may be missing until the next `takeMissing`. Without a beginning,
+// anything may.
 void allowMissing(std::string_view beginning = {});
 // What was missing against all expectation since the last call. From now on it is told again.
 std::vector<std::string> takeMissing();

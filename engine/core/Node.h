@@ -141,7 +141,7 @@ private:
     mutable Transform toParent_;
     Transform modelView_;
     int z_ = 0, tag_ = noTag;
-    unsigned arrival_ = 0;  // among its brothers
+    unsigned arrival_ = 0;  // counts up with each child that the parent gets
     int touchOrder_ = 0;    // front to back, as the touch dispatch last saw it
     Colour colour_, shownColour_;
     uint8_t opacity_ = 255, shownOpacity_ = 255;

@@ -12,7 +12,7 @@ public:
     static Notifications& get();
     using Handler = Callback<Object*>;
 
-    // The same target and name a second time: the first stays.
+    // A target hears a name once only: if it is added a second time, the first handler stays.
     void add(Object* target, Handler handler, std::string_view name);
     void remove(Object* target, std::string_view name);
     void removeAll(Object* target);

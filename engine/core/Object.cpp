@@ -52,8 +52,8 @@ void FramePool::drain() {
                 object->pooled_ = false;
                 continue;
             }
-            // Its destructor may act, but nobody reaches the object any more; and who holds it for a moment there
-            // doesn't bring it back into the pool.
+            // The destructor may run any code, but nobody can reach the object any more. Holding it for a moment
+            // there doesn't bring it back into the pool.
             object->cutLifeline();
             delete object;
         }

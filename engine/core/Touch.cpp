@@ -113,7 +113,7 @@ bool TouchDispatcher::State::clippedAway(const Node& node, Point location) const
     return false;
 }
 
-// Anybody but a control, menu or scroll view always is.
+// Whether this receiver may take a finger now. Only controls, menus and scroll views have a condition for that.
 bool TouchDispatcher::State::eligible(const Receiver& entry, Point location) const {
     return !entry.eligible || (!covered(*entry.node) && entry.eligible(entry.node, location));
 }
@@ -152,8 +152,8 @@ void TouchDispatcher::State::begin(Finger began) {
     for (int number : candidates) {
         const Receiver* entry = find(number);
         if (!entry || !entry->present() || (swallower && !entry->node->isAncestorOf(swallower))) continue;
-        // As it was registered: it may leave in its own handler, and its claim keeps the finger from others all
-        // the same.
+        // A copy of the registration: the receiver may unregister in its own handler, and its claim to the finger
+        // counts all the same.
         Receiver asked = *entry;
         const Ref<Node> held = asked.node.get();
         const bool claimed =
@@ -216,7 +216,7 @@ Finger TouchDispatcher::State::takeIneligible(Finger& finger) {
 void TouchDispatcher::State::end(int number, Point location, bool cancelled) {
     Finger* found = findFinger(number);
     if (!found) return;
-    // Out of the list first: its end is told once, whatever the handlers do.
+    // The finger leaves the list first, so that its end is told only once, whatever the handlers do.
     Finger finger = *found;
     fingers.erase(fingers.begin() + (found - fingers.data()));
     finger.touch->previous_ = finger.touch->location_;
@@ -324,7 +324,7 @@ bool TouchDispatcher::hasClaimed(const TouchReceiver* receiver, const Touch* tou
 
 void TouchDispatcher::fingerDown(int number, Point location) {
     flushMoves();
-    state_.end(number, location, true);  // a device that lost its "up"
+    state_.end(number, location, true);  // in case the device never told that this finger was lifted
     Finger finger{.touch = make<Touch>(), .latest = location};
     finger.touch->finger_ = number;
     finger.touch->number_ = ++state_.numbers;

@@ -32,8 +32,8 @@ class TouchReceiver {
 public:
     virtual ~TouchReceiver() = default;
     virtual bool touchBegan(Touch*) { return false; }
-    // Something inside its node was asked before it and keeps the finger from all behind. What moves with a finger
-    // may claim it all the same, to capture it later.
+    // Something inside this node was asked before it, and keeps the finger from all behind. What moves with a
+    // finger, such as a list, may claim it nevertheless, to capture it later.
     virtual bool touchBeganInside(Touch*) { return false; }
     virtual void touchMoved(Touch*) {}
     virtual void touchEnded(Touch*) {}

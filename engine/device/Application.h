@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// The program's steps. The game makes one and never frees it; a second GL surface starts nothing anew.
+// What the program does from its start to its end. The game makes one and never frees it. A second GL surface
+// doesn't start anything anew.
 class Application : public Object {
 public:
     Application();

@@ -109,7 +109,7 @@ void runFrame() {
     const auto pause = std::chrono::duration_cast<Time::duration>(interval);
     std::this_thread::sleep_until(due);
     const auto now = Time::now();
-    // A sleep ends a little late, which must not add up; a frame that was missed is not made up for.
+    // A sleep always ends a little late, which must not add up. A frame that was missed is not made up for.
     due = (now < due + pause ? due : now) + pause;
     // After a stop time starts anew, so that nothing jumps.
     const bool goesOn = last != Time::time_point() && Director::get().animating();

@@ -35,15 +35,16 @@ bool writeTo(const std::string& path, std::string_view bytes, const char* mode) 
 struct Files::State {
     std::vector<std::string> searchPaths, subDirectories;
     std::string writablePath = "./";
-    std::map<std::string, std::string, std::less<>> known;  // where names led; nowhere for a file that is missing
-    // Where names may begin, in their order: most sub-directories are in few search paths, and hold files alone.
+    std::map<std::string, std::string, std::less<>> known;  // the path for each name; empty for a missing file
+    // The folders in which names are looked for, in this order. Most sub-directories exist in few search paths,
+    // and hold no further folders.
     struct Start {
         std::string path;
         bool hasFolders;
     };
     std::vector<Start> starts;
 
-    // A file comes or goes: the names that may lead there are looked for anew.
+    // A file was written or removed: names that may lead to it are looked for anew.
     void changes(const std::string& path) {
         for (size_t slash = path.find('/'); slash != path.npos; slash = path.find('/', slash + 1)) {
             const auto name = known.find(std::string_view(path).substr(slash + 1));
@@ -60,7 +61,8 @@ void Files::State::findStarts() {
             const std::string path = searchPath + sub;
             struct stat status;
             if (stat(path.c_str(), &status) || !S_ISDIR(status.st_mode)) continue;
-            starts.push_back({path, status.st_nlink != 2});  // many systems count a folder's folders so
+            // On many file systems, a folder without sub-folders has exactly two links.
+            starts.push_back({path, status.st_nlink != 2});
         }
         starts.push_back({searchPath, true});
     }

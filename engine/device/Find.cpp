@@ -16,7 +16,7 @@ bool touches(const Rect& shown, const Rect& box) {
     return shown.x <= box.right() && box.x <= shown.right() && shown.y <= box.top() && box.y <= shown.top();
 }
 
-// What the window and the lists around a node leave of it.
+// The part of a node that can be seen: the window and the lists around it cut off the rest.
 Rect visiblePart(const Node& node) {
     for (const Node* outer = node.parent(); outer; outer = outer->parent()) {
         if (const auto* view = dynamic_cast<const ScrollView*>(outer)) return view->visibleRect();
@@ -54,7 +54,7 @@ Node* find(Node& node, const Rect& shown, const Accept& accept) {
     return nullptr;
 }
 
-// On the whole screen, or inside one node of it.
+// Searches the whole screen, or the inside of one node.
 Node* find(const Accept& accept, Node* inside = nullptr) {
     if (inside) return find(*inside, visiblePart(*inside), accept);
     const Rect window({}, Director::get().winSize());

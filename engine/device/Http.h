@@ -62,7 +62,8 @@ public:
 };
 class PackageDownloader : public Object {
 public:
-    // Nobody can play before it is there: a server that sends too much, or too slowly, has none.
+    // Nobody can play before the package is there. So a server that sends too much, or too slowly, counts as one
+    // without a package.
     struct Limits {
         size_t bytes = 512 << 20, unpackedBytes = size_t{2} << 30;
         int seconds = 20 * 60, leastSpeed = 4096;  // bytes a second

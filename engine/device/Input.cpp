@@ -15,7 +15,7 @@ namespace {
 
 struct Queue {
     std::mutex mutex;
-    std::deque<std::function<void()>> events;  // an empty one ends the frame's share
+    std::deque<std::function<void()>> events;  // an empty function: the events behind it wait for the next frame
 };
 
 Queue& queue() {

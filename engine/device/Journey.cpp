@@ -76,7 +76,7 @@ public:
     // Whether every step of a text, or a file's, was done.
     bool playAll(std::string_view text, const std::string& title);
     bool playFile(const std::string& path);
-    // The same, and whether the game had all that it asked for.
+    // Plays a file. Also fails when the game lacked something that it asked for, such as a picture.
     bool playWhole(const std::string& path);
 
 private:
@@ -85,11 +85,11 @@ private:
         const char* name;
         size_t fewest, most;
         Step step;
-        bool numbers = false;  // that is all it takes
+        bool numbers = false;  // the step takes numbers only
     };
     static const Form forms[];
 
-    // Each answers nothing when the step was done, else why not.
+    // Each does one step. It returns nothing when the step was done, else why not.
     std::string play(const Words& words);
     std::string playOther(const Words& arguments);
     std::string wait(const Words& arguments);
@@ -301,7 +301,7 @@ std::string Player::back(const Words&) {
     return {};
 }
 
-// So many seconds, or as long as until the clock shows an hour, such as 8:00, in UTC.
+// How many seconds to wait: the given number, or until the clock shows an hour, such as 8:00, in UTC.
 int64_t pauseOf(const std::string& word) {
     constexpr int64_t minute = 60, day = 86400;
     const size_t colon = word.find(':');

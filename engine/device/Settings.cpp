@@ -115,7 +115,7 @@ void Settings::flush() {
     if (!state_.changed) return;
     std::string text;
     for (auto& [key, value] : state_.values) text += escaped(key) + '\t' + escaped(value) + '\n';
-    // It is tried again each frame, but told once.
+    // When writing fails it is tried again each frame, but logged only once.
     state_.changed = !Files::get().write(path(), text);
     if (state_.changed && !state_.unwritable) log("Settings can't be written");
     state_.unwritable = state_.changed;

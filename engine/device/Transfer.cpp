@@ -26,7 +26,7 @@ std::string withoutProxy() {
     std::string hosts = "localhost,127.0.0.1,::1";
     for (const char* name : {"no_proxy", "NO_PROXY"}) {
         const std::string_view others = std::getenv(name) ? std::getenv(name) : "";
-        if (others == "*") return "*";  // for all; curl knows it alone only
+        if (others == "*") return "*";  // no proxy for any host: curl understands this only when it stands alone
         if (!others.empty()) return hosts.append(",").append(others);
     }
     return hosts;
@@ -66,7 +66,8 @@ TransferResult runTransfer(const Transfer& transfer) {
         curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &certificate);
     }
     if (transfer.post) {
-        // It is no web form, which servers keep small. And a larger body doesn't first ask whether it is welcome.
+        // The type says that it is no web form, whose size servers limit. The empty "Expect:" keeps curl from
+        // asking first whether the server takes a large body.
         static curl_slist* const headers =
             curl_slist_append(curl_slist_append(nullptr, "Content-Type: application/octet-stream"), "Expect:");
         curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);

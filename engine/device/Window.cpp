@@ -38,7 +38,7 @@ bool makeContext(const char* title, Uint32 flags) {
     return Renderer::get().loadGl(SDL_GL_GetProcAddress);
 }
 
-// In its shape, with room for the window's own frame.
+// Makes the window smaller if the screen has no room for it, and keeps its shape.
 void fitIntoScreen() {
     constexpr float frameShare = 0.95f;
     SDL_Rect screen;
@@ -75,7 +75,7 @@ void mouseDown(const SDL_MouseButtonEvent& event) {
 void fingerEvent(const SDL_TouchFingerEvent& event) {
     const Size frame = View::get().frameSize();
     const Point pixels{event.x * frame.width, event.y * frame.height}, point = View::get().toPoints(pixels);
-    const int finger = static_cast<int>(event.fingerId % 900) + 1;  // beside the mouse
+    const int finger = static_cast<int>(event.fingerId % 900) + 1;  // never the mouse's number
     if (event.type == SDL_FINGERUP) {
         fingerUp(finger);
     } else if (event.type == SDL_FINGERMOTION) {
@@ -91,14 +91,14 @@ void wheelTurned(float notches) {
     turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), notches);
 }
 
-// What is typed isn't for a text field behind a message box.
+// While a message box is open, nothing is typed into the text field behind it.
 void write(std::function<void()> change) {
     addInput([change = std::move(change)] {
         if (!openMessageBox()) change();
     });
 }
 
-// On a keyboard with other letters, the key at the same place.
+// For keyboards with other letters: the key that a Latin keyboard has at the same place.
 SDL_Keycode latinKey(const SDL_Keysym& key) {
     const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
     return isLetter && key.sym > 127 ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
@@ -145,7 +145,7 @@ void keyDown(const SDL_KeyboardEvent& event) {
     if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) {
         if (!event.repeat) pressed.sym == SDLK_ESCAPE ? pressEscape() : pressBackKey();
     } else if (const auto key = keyOfField(pressed)) {
-        // Held down, Enter sends once.
+        // An Enter key that is held down counts only once.
         if (event.repeat && *key == TextField::Key::enter) return;
         write([key = *key, shift, ctrl] { TextField::pressInOpenField(key, {.shift = shift, .ctrl = ctrl}); });
     } else if (ctrl && !(pressed.mod & KMOD_ALT)) {

@@ -18,8 +18,8 @@ namespace {
 
 std::atomic<bool> isLeaving = false;
 
-// Who hands a job over waits for nobody. A worker that has a lock may have lost its core to others, and a
-// condition's signal can wait for such a one, too.
+// Adding a job never waits for a worker: one that holds a lock may have lost its core to other programs. So jobs
+// are handed over without a lock, and without a condition variable, whose signal can wait for a worker, too.
 class Pool {
 public:
     explicit Pool(unsigned size) : size_(size) { sem_init(&waiting_, 0, 0); }
@@ -60,7 +60,7 @@ private:
     }
     void run() {
         while (true) {
-            while (sem_wait(&waiting_)) continue;  // a signal came
+            while (sem_wait(&waiting_)) continue;  // repeated when a signal has interrupted it
             if (isLeaving) return;
             take()();
             --atWork_;
@@ -71,7 +71,7 @@ private:
     std::once_flag started_;
     sem_t waiting_;                           // counts the jobs that nobody has begun
     std::atomic<Job*> handed_ = nullptr;      // the newest, which knows the one before it
-    std::mutex mutex_;                        // the workers'
+    std::mutex mutex_;                        // for the workers among themselves
     std::list<std::function<void()>> taken_;  // the oldest first
     std::atomic<int> atWork_ = 0;             // waiting jobs included
     std::vector<std::thread> threads_;
@@ -79,7 +79,8 @@ private:
 
 Pool& pool() {
     static Pool& pool = *[] {
-        // In this order, so that the jobs have ended before the libraries that they use.
+        // The libraries are opened before `atexit` is called. So at the program's end the jobs finish before the
+        // libraries that they use are closed.
         curl_global_init(CURL_GLOBAL_DEFAULT);
         static auto* const made = new Pool(8);
         std::atexit([] { made->finish(); });

@@ -11,7 +11,8 @@ void work(std::function<void()> job);
 void workAside(std::function<void()> job);
 void waitForWorkAside();  // headless, where a frame takes no time and what they bring would come late
 bool leaving();
-// Headless, the clock would run away from a transfer. Waits until a job has something to tell, or for so long.
+// When headless, the clock would run ahead of a transfer. So this waits until a job has something to tell, or for
+// that many seconds.
 void waitForJobs(float seconds);
 // A job's report, run on the main thread.
 void report(std::function<void()> function);

@@ -35,7 +35,7 @@ public:
     void progress(float share) override {
         const auto& frames = animation_->frames();
         const bool over = share >= 1;
-        // A step that falls on a picture's end may lie a little before it.
+        // Rounding may put a step a little before the moment at which the next picture begins.
         const auto next = static_cast<size_t>(share * static_cast<float>(frames.size()) + 0.001f);
         show(over && animation_->restores() ? frames.front() : frames[std::min(next, frames.size() - 1)]);
     }

@@ -16,7 +16,7 @@ constexpr float mostToDecode = 100'000, mostToCopy = 2'000'000;
 // A single picture may be larger, up to this: a house that grows must not vanish for a moment.
 constexpr float largestToDecode = 500'000;
 
-// Those that workers have yet to bring, by the order of asking.
+// The pictures that workers still have to bring, in the order in which they were asked for.
 struct Expected {
     std::deque<std::shared_ptr<ComingPicture>> pictures;
     unsigned asked = 0;
@@ -78,7 +78,7 @@ bool takeWholeFrame() {
     return std::exchange(isNextFrameWhole, false);
 }
 
-// --- For textures.
+// --- The functions that textures use.
 
 ComingPicture::ComingPicture(const std::string& file, bool isHalf, bool isForPage)
     : path(std::filesystem::absolute(file)), isHalf(isHalf), isForPage(isForPage) {}

@@ -7,16 +7,15 @@
 
 #include "engine/draw/Pages.h"
 
-// Workers get pictures out of their files. A frame waits for the small ones among those that it draws, as far as
-// its time goes; the others, and a large one, are seen from the moment on when they are there. What should appear
-// whole waits for its pictures.
+// Workers get pictures out of their files. A frame waits for the small pictures that it draws, as long as it has
+// time for that. All others appear as soon as they are there. What should appear whole waits for its pictures.
 namespace engine {
 
-unsigned picturesAskedFor();               // so far
-bool havePicturesCome(unsigned askedFor);  // the first so many
+unsigned picturesAskedFor();               // how many until now
+bool havePicturesCome(unsigned askedFor);  // whether the first `askedFor` of them are there
 
-// Between two calls of a pair, which nest, frames wait for every picture, since what is drawn is drawn only once;
-// or for none, since something else hides what is drawn.
+// These calls come in pairs, which may nest. Between them, frames wait for every picture, since what is drawn then
+// is drawn only once; or for none, since something hides what is drawn.
 void beginPatience();
 void endPatience();
 void beginHaste();
@@ -31,10 +30,10 @@ struct Patience {
 void drawNextFrameWhole();
 bool takeWholeFrame();  // for the renderer: whether that was asked for
 
-// --- For textures.
+// --- The functions that textures use.
 
-// A picture in its file, which a worker decodes. Who needs it before that is done does it himself: the worker may
-// have lost its core to others.
+// A picture in its file, which a worker decodes. Who needs it before that is done decodes it himself, because the
+// worker may have lost its core to other programs.
 struct ComingPicture {
     ComingPicture(const std::string& file, bool isHalf, bool isForPage);
     void decode();
@@ -47,10 +46,11 @@ struct ComingPicture {
 };
 void askWorkersFor(std::shared_ptr<ComingPicture> picture);
 
-// What the frame that is drawn still has time for, with a picture of so many pixels.
+// Whether the frame that is being drawn waits for every picture; and if not, whether it still has time to decode
+// one of so many pixels, or to copy one to the GPU.
 bool frameWaitsForAll();
 bool frameMayDecode(float pixels);
 bool frameMayCopy();
-void frameTook(float pixels);  // from a file; the driver copies each, and makes its smaller copies
+void frameTook(float pixels);  // counts a picture from a file, since copying it to the GPU takes time
 
 }  // namespace engine

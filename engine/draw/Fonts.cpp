@@ -121,7 +121,7 @@ Painted Fonts::paint(const GlyphKey& key) const {
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
     FT_Outline& outline = face->glyph->outline;
     if (!isBold) {
-        // Side by side they should weigh the same.
+        // Letters of thin fonts are thickened, so that they look as strong as those of bold fonts beside them.
         const FT_Pos weight = key.size * 16 / 32;
         FT_Outline_Embolden(&outline, weight);
         FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
@@ -148,11 +148,12 @@ Painted Fonts::paint(const GlyphKey& key) const {
     return result;
 }
 
-// --- Painted before they are needed.
+// --- Letters that are painted before they are needed.
 
 struct Ahead {
     std::map<GlyphKey, Painted> letters;
-    const Fonts fonts;  // from then on for all: the first letter of each face takes longer than a frame has
+    // Also paints all other letters later: the first letter of each font takes longer than a frame has.
+    const Fonts fonts;
     std::atomic<bool> isDone = false;
 
     void paint(const std::vector<GlyphKey>& styles) {
@@ -201,7 +202,7 @@ struct Pages {
     unsigned version = 1, clearedIn = 0;
 
     GlyphImage add(const Painted& letter) {
-        // Of even width, as the GPU takes them.
+        // The width is even, as GPUs need it.
         const int width = (letter.width + 2 * margin + 1) / 2 * 2, height = letter.height + 2 * margin;
         if (width > pageSide || height > pageSide) return {};
         if (x + width > pageSide) {
@@ -224,7 +225,7 @@ struct Pages {
     }
 
     void turnPage() {
-        // At most once a frame: a screen that needs more than all pages gets more.
+        // The pages are emptied at most once a frame. A screen whose letters need more than that gets more pages.
         if (pages.size() >= maxPages && clearedIn != currentFrame()) {
             clearedIn = currentFrame();
             Renderer::get().flush();

@@ -21,7 +21,7 @@ Letter letterOf(char32_t character);
 // Whether any letter of the text is drawn as itself.
 bool isReadable(std::string_view utf8);
 
-// At font size 1, from the top of a line.
+// The height of a line, and where its letters stand below its top, at font size 1.
 constexpr float lineHeight = 1.25f, baseline = 1;
 
 // A letter as pixels, on a page that it shares with others.

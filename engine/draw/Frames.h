@@ -59,7 +59,7 @@ public:
     void setDelayPerFrame(float seconds) { delay_ = seconds; }
     int loops() const { return loops_; }  // forEver = without end
     void setLoops(int loops) { loops_ = loops; }
-    bool restores() const { return restores_; }  // the first picture afterwards
+    bool restores() const { return restores_; }  // whether the first picture is shown again at the end
     void setRestores(bool restores) { restores_ = restores; }
 
 private:

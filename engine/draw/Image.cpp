@@ -41,7 +41,8 @@ std::vector<uint8_t> plainAlpha(const Image& image) {
     return pixels;
 }
 
-// Our own pictures give their density without a unit of length. Other programs write 1 there, or nonsense.
+// The game's own pictures give their density as pixels a point, without a unit of length. Numbers from other
+// programs don't mean that.
 float densityFrom(unsigned across, unsigned down) {
     return across == down && across >= 1 && across <= 4 ? static_cast<float>(across) : 1;
 }
@@ -211,10 +212,10 @@ std::string encodeJpeg(const Image& image) {
     return result;
 }
 
-// Two neighbours each.
+// Each element holds two pixels that are neighbours in a row.
 using PixelPairs = uint64_t __attribute__((vector_size(16)));
 
-// Of the pixels of two such pairs, one above the other; in the lower half of each.
+// The mean of two neighbouring pixels and the two below them, for each element, in the element's lower half.
 PixelPairs meanOfPairs(PixelPairs upper, PixelPairs lower) {
     // Every other byte, which leaves room for a sum of four.
     constexpr uint64_t bytes = 0x00ff00ff00ff00ff, rounding = 0x0002000200020002;

@@ -24,7 +24,8 @@ struct Image {
     };
     static std::optional<Image> decode(std::string_view bytes, const Limits& limits);
     static std::optional<Image> decode(std::string_view bytes) { return decode(bytes, Limits()); }
-    // The same without pixels. The first few kilobytes are enough, and tell nothing of what is behind them.
+    // Reads size and density without the pixels. The first few kilobytes are enough, and tell nothing of what is
+    // behind them.
     static std::optional<Image> measure(std::string_view bytes);
     // Writes PNG or, for a name that ends so, JPEG.
     bool save(const std::string& path) const;

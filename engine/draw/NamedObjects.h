@@ -13,7 +13,7 @@ namespace engine {
 template <class T>
 class NamedObjects {
 public:
-    // Being asked for counts as a use.
+    // What is asked for counts as used, and is kept a little longer.
     T* find(std::string_view name) {
         const auto entry = entries_.find(name);
         if (entry == entries_.end()) return nullptr;
@@ -35,8 +35,9 @@ public:
         for (const auto& [name, entry] : entries_) visit(name, entry.object);
     }
 
-    // Drops what nobody else holds. The nodes that were taken away in this frame still hold their frames until it
-    // ends, and those their textures until the next one does: so it looks again later, at what is old by now.
+    // Drops what nobody else holds. Nodes that were removed in this frame hold their frames until it ends, and
+    // those hold their textures until the next one does. So this looks again in the next frames, for what is old
+    // by now.
     void removeUnused() { sweep(++now_, 3); }
 
 private:

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// A piece of one direction: in the picture, and in the node.
+// One of the three pieces of a width or a height: where it lies in the picture, and where in the node.
 struct Span {
     float from, length, to, shown;
 };
@@ -13,7 +13,7 @@ struct Span {
 // `part` and `partLength` are the picture's trimmed part, within its whole length.
 std::array<Span, 3> spansOf(float whole, float shown, float first, float last, float part, float partLength) {
     const float corners = first + last;
-    // Too small for its corners, they shrink together.
+    // When the node is too small for its corners, all of them shrink by the same share.
     const float shrink = corners > shown && corners > 0 ? shown / corners : 1;
     const auto place = [&](float at) {
         if (at <= first) return at * shrink;
@@ -26,7 +26,8 @@ std::array<Span, 3> spansOf(float whole, float shown, float first, float last, f
     for (int i = 0; i < 3; ++i) {
         spans[i] = {cuts[i], cuts[i + 1] - cuts[i], place(cuts[i]), place(cuts[i + 1]) - place(cuts[i])};
     }
-    // Stretched, the middle keeps to its own pixels' centres, or the corners would smear into it.
+    // The stretched middle begins at the centre of its first pixel. From its edge on, the GPU would mix in the
+    // corner.
     Span& middle = spans[1];
     if (middle.shown > middle.length) {
         const float edge = std::min(0.5f, middle.length / 2);

@@ -11,15 +11,15 @@ namespace {
 
 constexpr int square = 8;  // pixels
 constexpr int pageSide = PageRoom::side * square;
-// Around each picture its edge is repeated, or a neighbour would show there. In the copy where a square is one
-// pixel, half a pixel of that is left: just enough.
+// Pictures lie side by side on a page. So the edge of each is repeated around it, or smoothing would mix in its
+// neighbours. In the smallest copy, where a square is one pixel, half a pixel of that is left: just enough.
 constexpr int edge = square / 2;
 
 int squaresFor(int pixels) {
     return (pixels + 2 * edge + square - 1) / square;
 }
 
-// As large as all the squares that it takes.
+// The picture with its edge repeated around it, as large as the squares that it takes.
 Image withEdges(const Image& image) {
     Image result = Image::blank(squaresFor(image.width) * square, squaresFor(image.height) * square);
     const auto pixels = [](uint8_t* bytes) { return reinterpret_cast<uint32_t*>(bytes); };
@@ -33,7 +33,7 @@ Image withEdges(const Image& image) {
     return result;
 }
 
-// Of 22 MB each. A busy time takes more for a while.
+// The number of pages as a rule, each of 22 MB. There may be more for a while when the screen needs them.
 size_t usualPages() {
     return Texture::halfIsEnough() ? 1 : 5;
 }
@@ -60,8 +60,8 @@ PagePicture::PagePicture(const Image& image) : width(image.width), height(image.
 // --- The room.
 
 std::optional<PageRoom::Spot> PageRoom::take(int width, int height) {
-    // What is taken in so many rows together: from each row to the end of its block, and from the block's
-    // beginning.
+    // The rows are cut into blocks of `height`. For each row: what is taken from there to the end of its block,
+    // and from the block's beginning to there.
     std::array<std::bitset<side>, side> toEnd = taken_, fromBeginning = taken_;
     for (int y = 1; y < side; ++y) {
         if (y % height) fromBeginning[y] |= fromBeginning[y - 1];
@@ -69,7 +69,7 @@ std::optional<PageRoom::Spot> PageRoom::take(int width, int height) {
     }
     for (int y = 0; y + height <= side; ++y) {
         std::bitset<side> free = ~(toEnd[y] | fromBeginning[y + height - 1]);
-        // A bit that is left begins a row of so many free squares.
+        // Keeps only the squares from which on `width` free ones lie side by side.
         for (int squares = 1, more = 0; squares < width; squares += more) {
             more = std::min(squares, width - squares);
             free &= free >> more;
@@ -125,7 +125,8 @@ PagePlace::PagePlace(Texture& owner, const PagePicture& picture) : owner_(owner)
     const bool isApart = engine::isApart(owner.path());
     const int width = squaresFor(picture.width), height = squaresFor(picture.height);
     bool isPlaced = findRoom(width, height, isApart);
-    // What nobody sees makes room, sooner when there are many pages already.
+    // What hasn't been seen for some seconds gives up its room; when there are many pages already, what isn't seen
+    // right now.
     for (const unsigned seconds : {10, 1, 0}) {
         const size_t enough = usualPages() + (seconds < 10 ? pagesOfBusyTimes : 0);
         if (isPlaced || pages().size() < enough) break;
@@ -174,7 +175,7 @@ bool PagePlace::hasToMove() const {
     return page_->isGivenUp;
 }
 
-// --- Their number.
+// --- The number of pages.
 
 void PagePlace::keepTogether(std::vector<std::string> folders) {
     foldersApart() = std::move(folders);
@@ -201,7 +202,7 @@ void PagePlace::tidy() {
     }
     constexpr int room = PageRoom::side * PageRoom::side * 8 / 10;  // some is always lost between them
     const size_t enough = std::max<size_t>(usualPages(), (taken + room - 1) / room);
-    // The oldest have the most gaps.
+    // The oldest pages go, since they have the most gaps.
     for (size_t i = 0; i + enough < pages().size(); ++i) pages()[i]->isGivenUp = true;
 }
 

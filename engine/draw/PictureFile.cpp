@@ -34,12 +34,13 @@ std::optional<Image> readImage(std::string_view path) {
 }
 
 std::optional<Image> measureImage(std::string_view path) {
-    static auto& sound = *new std::unordered_map<size_t, Image>;  // by their files' content
+    // The pictures that were measured before, by a hash of their file's content.
+    static auto& sound = *new std::unordered_map<size_t, Image>;
     const size_t content = std::hash<std::string_view>()(Files::get().read(path).value_or(""));
     if (const auto known = sound.find(content); known != sound.end()) return known->second;
     auto image = readImage(path);
     if (!image) return {};
-    std::vector<uint8_t>().swap(image->pixels);  // an assignment would keep their room
+    std::vector<uint8_t>().swap(image->pixels);  // frees the memory, which an assignment would keep
     return sound[content] = std::move(*image);
 }
 

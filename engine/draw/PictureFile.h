@@ -11,11 +11,11 @@
 namespace engine {
 
 std::optional<Image> readImage(std::string_view path);
-// The same without the pixels, which would only lie about where nothing draws. Each picture is decoded once to see
-// that it is sound; a test that logs in many times needn't wait for that again.
+// Size and density of a picture, without the pixels. Each picture is decoded once to see that it is sound; a test
+// that logs in many times needn't wait for that again.
 std::optional<Image> measureImage(std::string_view path);
-// From the file's beginning. Nothing, and no log line, where only the whole file tells: what was downloaded may
-// have been cut short.
+// Measures a picture from the beginning of its file. Returns nothing, without a log line, when only the whole file
+// can tell: a download may have been cut short.
 std::optional<Image> measureQuickly(const std::string& path);
 Size sizeOf(const Image& image);  // in points
 

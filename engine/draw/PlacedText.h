@@ -22,7 +22,7 @@ struct PlacedText {
     // Width 0 = as wide as the text; height 0 = as high as its lines. Lines below that height are left out.
     PlacedText(std::string_view text, float fontSize, Size dimensions, Align align);
 
-    // Those of `charactersOf(text)`, and one more without a letter for the text's end.
+    // The characters of `charactersOf(text)`, and one more without a letter for the text's end.
     std::vector<Character> characters;
     Size size;
 };

@@ -47,7 +47,7 @@ bool Program::make(const Gl& gl, Kind kind) {
         gl.shaderSource(shader, static_cast<GLsizei>(parts.size()), parts.begin(), nullptr);
         gl.compileShader(shader);
         gl.attachShader(name, shader);
-        gl.deleteShader(shader);  // once its program is gone
+        gl.deleteShader(shader);  // takes effect once its program is gone
     };
     attach(GL_VERTEX_SHADER, {vertexShader});
     attach(GL_FRAGMENT_SHADER, {fragmentHead, kind == Kind::mask ? maskShader : pictureShader});

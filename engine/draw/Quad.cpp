@@ -32,7 +32,7 @@ void Quad::setColour(Colour colour, uint8_t opacity) {
 Quad Quad::placedBy(const Transform& transform, const Rect& part) const {
     Quad placed = *this;
     for (int i = 0; i < 4; ++i) {
-        const Vertex& from = corners[i];  // what was just written would take longer to read
+        const Vertex& from = corners[i];  // reading `placed`, which was written just before, would take longer
         Vertex& to = placed.corners[i];
         const Point p = transform.apply(Point{from.x, from.y});
         to.x = p.x;

@@ -10,7 +10,7 @@ const char* vertices = nullptr;  // in memory, or the offset in the buffer
 std::vector<char> vertexData;    // of the last upload
 std::map<GLuint, double> textureBytes;
 
-// What matters in no test.
+// Takes the place of GL functions whose effect no test looks at: it only counts the call.
 template <class Result, class... Arguments>
 Result count(Arguments...) {
     ++glRecord().calls;

@@ -16,7 +16,7 @@ bool RenderTexture::init(Size size, float pixelsAPoint) {
     return texture_;
 }
 
-// The frame buffer lives only from `begin` to `end`, so that a new GL context finds no old names.
+// The frame buffer exists only from `begin` to `end`, so none can be left over from an earlier GL context.
 void RenderTexture::begin() {
     Renderer::get().flush();
     const Gl& gl = Renderer::get().gl();
@@ -63,7 +63,7 @@ RenderTexture* pictureOfScreen() {
     if (!picture) return nullptr;
     picture->begin();
     Renderer::get().setMatrix({});
-    Renderer::get().fillRect({{}, Director::get().winSize()}, {0, 0, 0}, 255);  // as the window has it
+    Renderer::get().fillRect({{}, Director::get().winSize()}, {0, 0, 0}, 255);  // a black ground, as in the window
     scene->visit({});
     picture->end();
     return picture;

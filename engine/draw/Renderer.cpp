@@ -30,7 +30,7 @@ struct Target {
     Transform toClip;    // from points to GL's space
     Transform toPixels;  // from points, from below
     float pixels = 1;    // on which a point is shown
-    size_t clips = 0;    // below its own
+    size_t clips = 0;    // how many clips belong to the targets before this one
     int masks = 0;
 };
 
@@ -348,8 +348,8 @@ void Renderer::clip() {
 void Renderer::beginMask(Mask change, float alphaThreshold) {
     if (!ready()) return;
     flush();
-    // The stencil counts the masks over each pixel. One is added only where all those before it are, and once: a
-    // second time the count differs already.
+    // The stencil counts for each pixel how many masks cover it. A new mask is added only where all earlier ones
+    // cover the pixel, and only once where it draws twice, since the count has changed by then.
     gl().enable(GL_STENCIL_TEST);
     gl().stencilFunc(GL_EQUAL, state_.target().masks, 0xff);
     gl().stencilOp(GL_KEEP, GL_KEEP, change == Mask::add ? GL_INCR : GL_DECR);

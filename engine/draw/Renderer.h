@@ -37,7 +37,7 @@ struct Quad {
     void setPlace(const Rect& place);
     void setPart(const Rect& part, Size texture);  // from the texture's upper left corner
     void setColour(Colour colour, uint8_t opacity);
-    // Its corners name places in a picture, which is that part of a texture.
+    // For a quad whose corners are given as shares of a picture: places it, with that part of a texture.
     Quad placedBy(const Transform& transform, const Rect& part = {0, 0, 1, 1}) const;
     void turnTo(const Rect& part);
 };

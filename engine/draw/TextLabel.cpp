@@ -48,9 +48,10 @@ struct TextLabel::Glyphs {
         do {
             pagesVersion = glyphPagesVersion();
             pieces.clear();
-            if (outline > 0) addPieces(outline);  // all of it below all letters
+            if (outline > 0) addPieces(outline);  // the outlines of all letters lie below all letters
             addPieces(0);
-        } while (pagesVersion != glyphPagesVersion());  // the pages were full meanwhile
+            // The pages were emptied meanwhile, so the letters found before are gone.
+        } while (pagesVersion != glyphPagesVersion());
     }
 };
 

@@ -23,8 +23,9 @@ bool canHaveSmallerCopies(const Gl& gl) {
     return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
 }
 
-// In pixels: what is kept until it is drawn, and what leaves the memory when it isn't seen. The pictures of
-// windows are smaller: they come again often.
+// In pixels. Smaller pictures than `large` are dropped when they were decoded and not drawn. Those from `largest`
+// on leave the memory when they aren't seen for a while; the pictures of windows are smaller, since windows come
+// again often.
 constexpr float large = 500'000, largest = 900'000;
 
 float pixelsOf(const Texture& texture) {
@@ -68,7 +69,7 @@ void Texture::restUnseen() {
             if (!texture->coming_) texture->prepare();
             if (texture->coming_->isThere) texture->leaveGpu();
         }
-        // What came and wasn't needed after all is soon decoded again.
+        // It was decoded, but nothing has drawn it. Should it be needed, it is soon decoded again.
         if (unseen > aSecond && pixelsOf(*texture) < large) texture->coming_ = nullptr;
         const bool isShownSmall = currentFrame() - texture->neededWhole_ >= tenSeconds;
         if (isShownSmall && !texture->isSmall()) texture->wantsHalf_ = texture->hasHalf();
@@ -82,7 +83,7 @@ void Texture::restUnseen() {
 void Texture::rest() {
     leaveGpu();
     image_ = {};
-    // To give much memory back takes time.
+    // A worker frees the pixels, because it takes time to give back much memory.
     if (coming_) workAside([unseen = std::exchange(coming_, nullptr)] {});
     if (isSmall()) chooseSize();
 }
@@ -111,9 +112,10 @@ bool Texture::init(Image image, Size size, float density, std::string path) {
     return size.width > 0 && size.height > 0;
 }
 
-// --- Its pixels.
+// --- The texture's pixels.
 
-// The old size does until a worker has brought the other; but what is drawn into a picture stays as it is.
+// Until a worker has decoded the other size, the old one is shown. Only a frame that must have every picture at
+// once, such as one that is drawn into a texture, waits for it.
 void Texture::changeSize(bool isInUse) {
     if (!coming_) prepare();
     if (!frameWaitsForAll() && (!coming_->isThere || !frameMayCopy())) return;
@@ -185,8 +187,8 @@ void Texture::uploadAlone(const Image& image) {
     const GLenum format = hasLetters_ ? GL_LUMINANCE_ALPHA : GL_RGBA;
     gl.texImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE,
                   drawnOn ? nullptr : image.pixels.data());
-    // A picture for sharp screens would glitter where it is shown at half or less. Whole on a small screen, it is
-    // shown large.
+    // A picture for sharp screens would flicker where it is shown at half its size or less, so it gets smaller
+    // copies. On other screens it is only kept whole while it is shown large, and needs none.
     const bool maySeemSmall = density_ > 1 && (isHalf_ || !halfIsEnough());
     if (maySeemSmall && !drawnOn && canHaveSmallerCopies(gl)) {
         gl.generateMipmap(GL_TEXTURE_2D);

@@ -47,7 +47,7 @@ public:
     void prepare();
     // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
     static void restUnseen();
-    void rest();                                     // until the next draw
+    void rest();                                     // frees its pixels until the next draw
     unsigned lastSeen() const { return lastSeen_; }  // the frame
     float bytes() const;                             // of its pixels, wherever they are
 
@@ -90,7 +90,7 @@ public:
     // What is in use keeps a dropped texture; the next `add` reads the file again.
     void remove(std::string_view name);
     void removeByPrefix(std::string_view prefix);  // below the search paths and the writable directory
-    // What only nodes hold that die with this frame goes a moment later.
+    // Drops what nobody else holds. What is only held by nodes that end with this frame is dropped a moment later.
     void removeUnused();
     // Drops what nobody else holds only as far as others need its room. What was shown a moment ago often comes
     // again.

@@ -36,7 +36,7 @@ TextureCache& TextureCache::get() {
 Texture* TextureCache::add(std::string_view name) {
     std::string path = Files::get().fullPath(name);
     if (Texture* known = state_.textures.find(path)) {
-        if (Renderer::get().ready() && known->bytes() == 0) known->prepare();  // it had rested
+        if (Renderer::get().ready() && known->bytes() == 0) known->prepare();  // it had left the memory
         return known;
     }
     const std::string_view file = path.empty() ? name : path;
@@ -59,7 +59,7 @@ Texture* TextureCache::find(std::string_view name) const {
 
 void TextureCache::remove(std::string_view name) {
     state_.textures.remove(Files::get().fullPath(name));
-    // The file may be gone already, and come again with another picture.
+    // The file may be gone, and later come again with another picture: so its name is dropped for every folder.
     forEachFolder([&](const std::string& folder) { state_.textures.remove(folder + std::string(name)); });
 }
 
@@ -73,7 +73,7 @@ void TextureCache::removeUnused() {
 }
 
 void TextureCache::makeRoom() {
-    // A town after a login takes as much.
+    // As much as a town takes after a login.
     const float room = Texture::halfIsEnough() ? 64 << 20 : 144 << 20;
     float taken = 0;
     state_.textures.forEach([&taken](const std::string&, const Texture* texture) { taken += texture->bytes(); });

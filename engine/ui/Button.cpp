@@ -6,14 +6,14 @@
 namespace engine {
 namespace {
 
-// Below whatever else a button holds.
+// Face and title are drawn below all other children.
 constexpr int faceZ = -3, titleZ = -2;
 constexpr float growth = 1.1f;
 
 }  // namespace
 
 Button::Button() {
-    setCascades(true);  // its face and title are its picture
+    setCascades(true);  // its face and title take on its opacity and colour
 }
 
 Button* Button::create(Label* title, NineSlice* face) {
@@ -126,7 +126,7 @@ void Button::grow(bool pressed) {
         restScaleY_ = scaleY();
         setScale(restScaleX_ * growth, restScaleY_ * growth);
     } else if (scaleX() == restScaleX_ * growth && scaleY() == restScaleY_ * growth) {
-        // Else a timeline has scaled it meanwhile.
+        // If the scale is another one by now, a timeline has set it, and it stays.
         setScale(restScaleX_, restScaleY_);
     }
 }

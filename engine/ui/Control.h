@@ -24,7 +24,8 @@ using ControlHandler = Callback<Node*, unsigned>;  // sender, event
 bool reachable(const Node& node);
 // Whether that place of the window lies on the node's rectangle.
 bool coversPoint(const Node& node, Point world);
-// The same for a finger, which hits no less than 44 points: a small button answers a little beside itself, too.
+// Whether a finger there hits the node. For fingers it is at least 44 points large: a small button answers a
+// little beside itself, too.
 bool coversFinger(const Node& node, Point world);
 // Puts a picture into the middle of its owner; a nine-slice takes the owner's size as well.
 void fitPicture(Node* picture, Size owner);

@@ -19,7 +19,7 @@ Label* makeLabel(const NodeForm& form) {
     return label;
 }
 
-// A side that the node is tied to; it keeps to it when it grows.
+// The side that a text keeps to when it grows: 0 for left or bottom, 1 for right or top, 0.5 for neither.
 float tiedTo(const std::optional<Length>& low, const std::optional<Length>& high) {
     if (low && !high) return 0;
     return high && !low ? 1 : 0.5f;
@@ -75,7 +75,7 @@ Node* makeItem(const NodeForm& form) {
     auto faces = makeFaces(form);
     Node*& selected = faces[3];
     if (!selected && faces[0]) {
-        // It shows while the item is pressed, too.
+        // Without a picture for being selected or pressed, an item shows its normal one a little darker.
         selected = makePicture(form.pictures[0], form.insets);
         selected->setColour({215, 215, 215});
     }
@@ -134,7 +134,7 @@ void setSize(Node& node, const NodeForm& form, Size parent) {
     Size size = shows ? node.contentSize() : parent;
     if (form.width) size.width = form.width->of(parent.width);
     if (form.height) size.height = form.height->of(parent.height);
-    // Between two edges there is only one width.
+    // A node that is tied to two opposite edges fills the space between them.
     if (form.left && form.right) {
         size.width = parent.width - form.left->of(parent.width) - form.right->of(parent.width);
     }

@@ -19,7 +19,7 @@ bool setLayoutPicture(Node* node, std::string_view name) {
     if (picture.frame.empty()) {
         return sprite ? sprite->setPicture(picture.file) : slice && slice->setPicture(picture.file);
     }
-    // Sheets are dropped when nobody uses them, so each user brings his own.
+    // A sheet is dropped when nobody uses it any more, so it may have to be loaded again.
     auto& frames = FrameCache::get();
     frames.addSheet(picture.file);
     SpriteFrame* frame = frames.frame(picture.frame);

@@ -23,7 +23,7 @@ public:
         made_.emplace_back(&root, &form_.root);
         addChildren(root, form_.root);
         root.setTimelines(makeTimelines(root));
-        // Last, when everything is in its place: the owner may move what he gets.
+        // Owners get their nodes last, when everything is in its place, because they may move them.
         for (auto& [node, form] : made_) tellOwner(node, *form);
         if (!form_.autoPlay.empty()) root.timelines()->run(form_.autoPlay);
     }

@@ -103,7 +103,8 @@ private:
         }
     }
 
-    // The style of the kind's name has had its say already, and must not undo what the style said for this node.
+    // The style that is named after the node's kind was applied before. It isn't applied again, or it would undo
+    // what another style says for this node.
     void complete(LayoutElement& element, const LayoutElement& by) {
         LayoutElement own = by;
         own.children.clear();

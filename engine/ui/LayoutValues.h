@@ -60,7 +60,7 @@ inline bool read(std::string_view text, Length& value) {
     return read(text, value.points);
 }
 
-// One value stands for both.
+// A single value counts for both.
 template <class Value>
 bool readPair(std::string_view text, Value& first, Value& second) {
     if (!read(take(text), first)) return false;

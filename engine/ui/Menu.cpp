@@ -6,7 +6,7 @@ namespace engine {
 
 MenuItem::MenuItem() {
     setAnchor({0.5f, 0.5f});
-    setCascades(true);  // its pictures are its own
+    setCascades(true);  // its pictures take on its opacity and colour
 }
 
 MenuItem* MenuItem::create(Node* normal, Node* selected, Node* disabled) {

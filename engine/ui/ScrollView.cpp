@@ -22,7 +22,7 @@ constexpr int moveTag = std::numeric_limits<int>::min();
 
 }  // namespace
 
-// A programmed way of the offset.
+// Moves the content to another offset by itself.
 class ScrollView::Move : public Action {
 public:
     Move(float seconds, Point to) : Action(seconds), to_(to) { setTag(moveTag); }
@@ -135,7 +135,8 @@ void ScrollView::letGo(Point speed) {
 }
 
 void ScrollView::glide(float dt) {
-    // The first call has no time yet; without a step the view would halt under the lifted finger.
+    // The first call comes when no time has passed. It counts as a frame, or the view would stand still for a
+    // moment after the finger was lifted.
     const float time = dt > 0 ? dt : 1 / framesPerSecond;
     if (slideTime_ > 0) {
         slideBack(time);
@@ -189,7 +190,7 @@ Point ScrollView::along(Point way) const {
 
 bool ScrollView::touchBegan(Touch* touch) {
     if (!coversPoint(*this, touch->location())) return false;
-    // A finger that lands on a moving view is the view's alone.
+    // A finger that lands on a moving view stops it, and presses nothing inside.
     const bool moving = scrolling();
     TouchDispatcher::get().add(this, this, priority_, moving);
     if (finger_ || (moving && locked_)) return true;
@@ -223,7 +224,7 @@ void ScrollView::touchMoved(Touch* touch) {
 }
 
 void ScrollView::drag(Point way) {
-    // Steps of the same frame tell no speed.
+    // Several movements within one frame don't tell how fast the finger is.
     if (const unsigned frames = currentFrame() - draggedIn_) {
         speed_ = (speed_ + way * (1 / static_cast<float>(frames))) * 0.5f;
         draggedIn_ = currentFrame();

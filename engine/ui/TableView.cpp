@@ -164,7 +164,7 @@ void TableView::setFree(size_t usedIndex) {
     if (usedIndex >= used_.size()) return;
     const Ref<TableCell> cell = used_[usedIndex];
     used_.erase(used_.begin() + static_cast<ptrdiff_t>(usedIndex));
-    container()->removeChild(cell, false);  // what moves in it goes on when it is shown again
+    container()->removeChild(cell, false);  // its actions only pause, and go on when it is shown again
     cell->row_ = noIndex;
     cell->reset();
     free_.push_back(cell);
@@ -174,7 +174,7 @@ void TableView::setFree(size_t usedIndex) {
 
 void TableView::reloadData() {
     stopMoving();
-    // The last row first, so that each row gets its old cell again.
+    // The cells are freed from the last row to the first, so that each row gets its old cell again.
     while (!used_.empty()) setFree(used_.size() - 1);
     measure();
     loaded_ = true;
@@ -227,7 +227,7 @@ void TableView::updateCellAtRow(int row) {
     refreshed_ = nullptr;
     if (!filled) return;
     if (filled != cell) {
-        // The source has made another one.
+        // The source has filled another cell than the one it was offered, which is free now.
         const auto old = std::find(used_.begin(), used_.end(), cell);
         if (old != used_.end()) setFree(static_cast<size_t>(old - used_.begin()));
     }

@@ -17,7 +17,7 @@ public:
     int index() const { return index_; }
     void setIndex(int index) { index_ = index; }
     int row() const { return row_; }
-    // It is free now, and keeps its content until it is filled again.
+    // Called when the cell is free. It keeps its content until it is filled again.
     virtual void reset() { index_ = noIndex; }
 
 private:

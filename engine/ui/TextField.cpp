@@ -22,13 +22,14 @@ bool continues(char byte) {
     return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
 }
 
-// Where a text begins that is longer than its room: it moves only as far as its part from..to wants to be seen.
+// Where a text begins that is longer than its field. It moves no farther than needed to show its part between
+// `from` and `to`.
 float follow(float present, float from, float to, float room, float length) {
     const float seen = std::max(std::min(present, room - to), -from);
     return std::min(std::max(seen, room - length), 0.f);
 }
 
-// From there one letter on or back, or past a word.
+// Where the next letter or word begins or ends, in that direction.
 size_t step(const std::string& text, size_t from, bool isForward, bool isWord) {
     const std::vector<size_t> edges = letterEdges(text);
     auto at = std::ranges::lower_bound(edges, from);
@@ -88,7 +89,7 @@ void TextField::show() {
     const bool isOpen = keyboardOpen(), isWaiting = text_.empty() && !isOpen;
     label_->setDimensions({hasOneLine() ? 0 : contentSize().width, 0});
     label_->setColour(isWaiting ? placeholderColour : colour_);
-    // A blank keeps the cursor's line.
+    // An empty label would have no line in which the cursor can stand.
     label_->setText(isWaiting ? placeholder_ : text_.empty() ? " " : text_);
     showCursor();
 }
@@ -124,7 +125,8 @@ std::vector<TextField::Place> TextField::places() const {
     for (size_t byte : letterEdges(text_)) {
         const size_t next = charactersOf(std::string_view(text_).substr(0, byte)).size();
         const PlacedText::Character& character = placed.characters[next];
-        if (next > 0) places.back().end = placed.characters[next - 1].end;  // the letter may be of several
+        // A letter may consist of several characters.
+        if (next > 0) places.back().end = placed.characters[next - 1].end;
         places.push_back({byte, character.begin, character.end, character.baseline});
     }
     return places;
@@ -187,7 +189,7 @@ TextField* TextField::openField() {
 }
 
 bool TextField::openKeyboard() {
-    constexpr int beforeAll = -1000;  // it keeps a finger from nobody
+    constexpr int beforeAll = -1000;  // it is asked before all others, but keeps no finger from them
     if (keyboardOpen()) return true;
     if (TextField* other = openField(); other && !other->closeKeyboard()) return false;
     if (delegate_ && delegate_->onTextFieldAttachWithIME(this)) return false;
@@ -251,7 +253,7 @@ void TextField::press(Key key, HeldKeys held) {
     }
 }
 
-// What is written takes the place of what is marked. Whether it fits is asked without that.
+// New text takes the place of the marked one, which is gone when the delegate is asked whether the new one fits.
 void TextField::insert(std::string added) {
     // A pasted text may hold line breaks.
     if (hasOneLine()) std::replace(added.begin(), added.end(), '\n', ' ');
@@ -286,7 +288,8 @@ bool TextField::erase(size_t from, size_t to) {
 void TextField::onExit() {
     Node::onExit();
     if (!keyboardOpen()) return;
-    if (!closeKeyboard()) leaveKeyboard();  // nobody can keep it open on a field that has gone
+    // Nobody can keep the keyboard open for a field that has left the screen.
+    if (!closeKeyboard()) leaveKeyboard();
 }
 
 void TextField::draw() {

@@ -40,7 +40,7 @@ public:
     }
 
 private:
-    // A call without a time comes at the end.
+    // Adds a timeline's calls. One without a time comes at the end.
     void addCalls(const LayoutElement& element, TimelineForm& timeline) {
         for (auto& child : element.children) {
             if (child.tag != "call") continue;

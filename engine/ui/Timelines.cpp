@@ -86,7 +86,8 @@ private:
         if (timelines_->action_ == this) timelines_->action_ = nullptr;
     }
 
-    // False when a call ended this timeline, or took its tree off the stage: then the rest waits for its return.
+    // False when a call ended this timeline or took its tree off the stage. In that case the other calls wait
+    // until the tree is back.
     bool makeCalls() {
         while (nextCall_ < form_.calls.size() && form_.calls[nextCall_].time <= time_ + tolerance) {
             const auto call = timelines_->calls_[static_cast<size_t>(form_.calls[nextCall_++].call)];

@@ -16,11 +16,12 @@ struct TimelineForm;
 // stands, and at its end the last values stay.
 class Timelines : public Object {
 public:
-    // What the timeline has a key for at time 0 stands there when this returns. One that the layout lacks moves
-    // nothing and ends with the next frame. `completed` comes after the last call of a timeline that ran to its
-    // end.
+    // When this returns, all that the timeline has a key for at time 0 stands there. A timeline that the layout
+    // lacks changes nothing, and ends with the next frame. `completed` comes after the last call of a timeline
+    // that ran to its end.
     void run(std::string_view name, Callback<> completed = {});
-    // The same for the timeline that runs now, such as the one that the layout starts by itself.
+    // Calls `completed` at the end of the timeline that runs now, such as the one that the layout starts by
+    // itself.
     void setCompleted(Callback<> completed) { completed_ = std::move(completed); }
     bool has(std::string_view name) const { return find(name); }
     std::string_view running() const;  // empty when none is

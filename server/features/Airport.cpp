@@ -26,7 +26,7 @@ constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 1470
                    boardedToday = 14704;
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
-constexpr int landing = 15;  // a kind of limited times
+constexpr int landing = 15;  // its type in the table of daily limits
 constexpr int boardingsADay = 5;
 constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 
@@ -122,7 +122,8 @@ PlaneBackhomeRsp bringHome(Call& call, Plane& plane) {
 
 void tellHangar(Call& call);
 
-// The owner of a place pays for a plane that has stayed its time, once he has cleared it.
+// A plane that has stayed its time comes home a little later, when the apron's owner has cleared it. Then the
+// player gets what it has earned.
 void callHomeWhatIsOver(Call& call) {
     bool hasCome = false;
     for (Plane& plane : planesOf(call)) {
@@ -154,7 +155,7 @@ void addDrawingOf(AirportState& state, uint32_t planeId) {
 FetchGaragePlaneRsp describeHangar(Call& call) {
     server::updatePlanesOnTour(call);
     AirportState& state = stateOf(call);
-    // The first planes were there before anybody drew them.
+    // The planes that the player began with have drawings, too.
     for (const Plane& plane : planesOf(call)) addDrawingOf(state, plane.dwID);
     const Today today(call);
     return {.stGaragePlane = state.stPlanes,
@@ -179,7 +180,7 @@ void watchTours(Call& call) {
     }
 }
 
-// Whoever looks at it sees his planes come home, also those that left before he logged in.
+// The hangar. When the player looks at it, he sees his planes come home, also those that left before he logged in.
 void hangar(Call& call, const Air_Request&, Air_Response& response) {
     callHomeWhatIsOver(call);
     response.stResponseParam.stFetchGaragePlaneRsp = describeHangar(call);
@@ -209,7 +210,7 @@ void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
         .bMaxTimes = static_cast<uint8_t>(parkingTimes(today))};
 }
 
-// --- Better planes.
+// --- Planes that learn and change.
 
 bool isFree(const Plane* plane) {
     return plane && plane->bState == atHome;
@@ -337,7 +338,7 @@ Landing& ownLanding(AirportState& state, uint16_t position) {
     return state.astLanding[position - 1];
 }
 
-// Null unless it is built.
+// The apron at that position; null when it isn't built yet.
 Landing* readyApron(Call& call, int position) {
     const Sites& sites = server::besideTown(call).stAprons;
     const bool isReady = position >= 1 && position <= sites.wNumber && sites.ready[position - 1] <= call.now;
@@ -354,7 +355,7 @@ ApronList ownAprons(Call& call) {
     return list;
 }
 
-// Unasked, and only where it shows.
+// Tells the player his aprons without being asked, unless he is in another town.
 void tellAprons(Call& call) {
     if (stateOf(call).ullVisited) return;
     Air_Response notice{.bCommand = AIR_PLANE_FETCH_PARK_POS};
@@ -408,7 +409,7 @@ void aprons(Call& call, const Air_Request& request, Air_Response& response) {
     expectGuest(call);
 }
 
-// Its plane has left. The code stays for the next one.
+// Clears an apron whose plane has left. Its code stays for the next plane.
 void empty(Landing& at) {
     at = {.wPosID = at.wPosID, .wPassword = at.wPassword};
 }
@@ -426,7 +427,7 @@ void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
     expectGuest(call);
 }
 
-// False unless a plane has stayed its time there.
+// Pays the player for a plane that has stayed its time on that apron. False when there is none.
 bool collect(Call& call, int position, PlaneFetchProfitRsp& answer) {
     Landing* const at = readyApron(call, position);
     if (!at || !at->ullOwner || told(*at, call.now).dwLeftTime) return false;
@@ -498,7 +499,7 @@ const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
     return nullptr;
 }
 
-// Its planes come and go without an end.
+// Lands a friend's plane. When it has stayed its time, the next one counts as landed at that moment.
 void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const bool isFull = at.wPosID == full;
     const uint32_t planeId = isFull ? dragonfly : albatross;
@@ -582,7 +583,7 @@ void remember(Call& call, uint64_t town) {
         state.astBoarding[state.bBoardings++] = {.ullTown = town, .dwDay = dayOf(call)};
 }
 
-// A quarter of an hour's gains are the passenger's, at once.
+// Who boards a plane gets at once what it earns in a quarter of an hour.
 void board(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t passengersShare = 900;
     const AirApplyJoinReq& wish = request.stRequestParam.stAirApplyJoinReq;
@@ -652,7 +653,7 @@ uint16_t payDiamonds(Call& call, int price) {
     return 0;
 }
 
-// It brings its drawing along.
+// A new plane brings its drawing with it.
 void addPlane(Call& call, uint32_t planeId) {
     AirportState& state = airport(call);
     GaragePlane& hangar = state.stPlanes;

@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 
 namespace server::bag {
 
-// Something for each part of the bag, and houses that can feed another one.
+// The bag of a new player: something for each of its tabs, and houses that can be fed to another one.
 void beginBag(FetchKitbagRsp& bag) {
     constexpr uint32_t cottage = 540101, cabin = 540103, fruitStall = 530008, appleTree = 561001, castle = 570001;
     constexpr std::pair<uint32_t, uint16_t> first[] = {
@@ -46,7 +46,7 @@ void sell(Call& call, const Kitbag_Request& request, Kitbag_Response& response) 
 
 enum Place : uint8_t { inBag = 2, inTown = 3 };
 
-// What it is that grows, wherever it stands.
+// A building that gets the experience of others, in the bag or in the town.
 struct Eater {
     uint32_t id = 0;
     LevelPoint at;
@@ -64,10 +64,10 @@ Eater find(Bag& bag, Town& town, const BuildingComposeRequest& wish) {
     return {};
 }
 
-// The experience in what is to be eaten; 0 when the bag doesn't hold all of it.
+// The experience of the buildings that are to be used up; 0 when the bag doesn't hold all of them.
 int64_t foodIn(Bag& bag, const BuildingComposeRequest& wish) {
     std::map<int32_t, int> counts;
-    if (wish.bBuildingFrom == inBag) counts[wish.iBuildingSeq] = 1;  // nobody eats himself
+    if (wish.bBuildingFrom == inBag) counts[wish.iBuildingSeq] = 1;  // the building can't be fed to itself
     int64_t sum = 0;
     for (const KitBagData& food : std::span(wish.stCost.astItemList, wish.stCost.bNumber)) {
         const KitBagData* entry = bag.find(food.iThingSeq);
@@ -137,7 +137,7 @@ const Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDIN
 
 server::Bag::Bag(Call& call) : call_(call), contents_(call.player.state<FetchKitbagRsp>(bag::beginBag)) {}
 
-// --- What comes in. Equal buildings share an entry.
+// --- Buildings that come into the bag. Equal ones share an entry.
 
 KitBagData* server::Bag::append(const KitBagData& entry) {
     if (contents_.wNumber == std::size(contents_.astKitBagDataList)) return nullptr;
@@ -176,7 +176,7 @@ void server::Bag::grow(KitBagData& entry, uint8_t level, int32_t experience) {
     tell(entry, false);
 }
 
-// --- What goes out.
+// --- Buildings that leave the bag.
 
 KitBagData* server::Bag::find(int32_t number) {
     KitBagData* const entry = std::ranges::find(begin(), end(), number, &KitBagData::iThingSeq);

@@ -51,7 +51,7 @@ void bringHome(Ship& ship) {
 
 // --- What a ship gathers, and how much of it fits.
 
-// More than it can carry: the owner chooses.
+// Fills the ship with more than it can carry, so that its owner has to choose.
 void load(MoorPos& berth) {
     constexpr int finds[][2] = {{112003, 9}, {112001, 6}, {112002, 4}, {112005, 2}};
     const int grade = std::min<int>(berth.wShipLevel / 3, 2);
@@ -85,7 +85,7 @@ int allowedToday(Call& call) {
 
 constexpr int friendsPatience = 30;
 
-// As much of what the ship has found as it can carry.
+// The player gets as much of the ship's finds as it can carry.
 void unload(Call& call, const MoorPos& berth) {
     int room = capacityOf(berth);
     for (const auto& find : std::span(berth.stShipMoorReward.astItem, berth.stShipMoorReward.bRewardNum)) {
@@ -126,7 +126,7 @@ void tellBerth(Call& call, const MoorPos& berth) {
     call.tell(news);
 }
 
-// Ana likes to send a ship, once there is room for it. False when there is none yet.
+// Ana sends a ship once there is a berth for it. False as long as no ship of hers is there.
 bool guestComes(Call& call) {
     BerthsState& state = stateOf(call);
     const Sites& sites = server::besideTown(call).stBerths;

@@ -34,7 +34,7 @@ uint32_t leftOf(uint32_t ready, uint32_t now) {
     return server::secondsUntil(ready, now);
 }
 
-// What the tables ask for the next one.
+// What the next site needs and costs, as the tables say.
 struct Terms {
     int level = 0, landWidth = 0, gold = 0, seconds = 0;
 };
@@ -135,7 +135,7 @@ void openMall(Call& call, const Mall_Request& request, Mall_Response& response) 
         response.stParam.stOpenMallRsp.stSimpleMall = mallAt(sites, sites.wNumber - 1u, call.now);
 }
 
-// --- Diamonds for the rest of the time.
+// --- Building at once, for diamonds.
 
 uint16_t finish(Call& call, Sites& sites, int number, int (AcceCostConfigData::*price)(int) const) {
     if (number < 1 || number > sites.wNumber) return refused;

@@ -40,7 +40,7 @@ ChatState& chatOf(Call& call) {
 
 // --- What others say by themselves.
 
-// Another beginning each time that the game starts.
+// Random, but different each time that the game starts.
 size_t chance(Call& call, size_t count) {
     static std::minstd_rand luck(call.now);
     return luck() % count;
@@ -50,9 +50,9 @@ const char* someOf(Call& call, std::span<const char* const> texts) {
     return texts[chance(call, texts.size())];
 }
 
-int rounds = 0;  // in which all have spoken
+int rounds = 0;  // how often everybody has spoken
 
-// All have their turn before anybody speaks again.
+// Nobody speaks a second time before all others have spoken.
 const Person& nextSpeaker(Call& call) {
     static std::vector<const Person*> waiting;
     while (true) {
@@ -95,7 +95,7 @@ constexpr const char* worldTexts[] = {
     "Off to the sea. Be good to each other!",
     "Everybody is so kind here!{1}",
 };
-// Nobody says what somebody else has said today.
+// On the same day everybody says something else.
 const char* lineOf(const Person& person, uint32_t now) {
     const auto place = static_cast<size_t>(&person - server::people().data());
     return worldTexts[(place + now / secondsADay) % std::size(worldTexts)];
@@ -109,7 +109,7 @@ constexpr const char* privateTexts[] = {
     "Ha, that is just what I thought.{6}",
 };
 
-// Several lines for who has just begun to listen, then one from time to time.
+// Who has just opened the chat gets several lines at once, and later one from time to time.
 void sayToWorld(Call& call, int count) {
     server::tellGuild(call, GUILD_NOTIFY_WORLD_CHAT, [&](auto& notice) {
         auto& pack = notice.stWorldChatPackRsp;
@@ -139,7 +139,8 @@ void announce(Call& call) {
     });
 }
 
-// It has something to say after every other line. Each has one sentence a day, so that later on they say less.
+// People go on talking, and the town hall speaks after every other line. Each has one sentence a day, so that
+// later on they say less.
 void goOnTalking(Call& call, bool withTownHall = true) {
     const int pause = rounds > 1 ? 300 : 25;
     ChatState& state = chatOf(call);
@@ -181,7 +182,7 @@ void useSpeaker(Call& call, const Business_Market_Request& request, Business_Mar
     response.stResponseParam.arm<SpeakerChangeRsp>().stSpeakerList = list;
 }
 
-// Without those whose time is over.
+// The player's bubbles, without those that were for a time which is over.
 BubbleList& bubblesOf(Call& call) {
     BubbleList& list = chatOf(call).stBubbles;
     list.dwNewTime = call.now;
@@ -232,7 +233,7 @@ void useProp(Call& call, const Business_Market_Request& request, Business_Market
 
 // --- Lines of the player.
 
-// He pays with a speaker of the kind in use, or buys one.
+// Pays for a line with a speaker of the kind in use, or by buying one.
 bool paySpeaker(Call& call) {
     SpeakerList& list = chatOf(call).stSpeakers;
     SpeakerInfo* const speaker = speakerOf(list, list.iUseID);
@@ -247,7 +248,7 @@ bool paySpeaker(Call& call) {
 
 enum Subject { anything, codes };
 
-// Who isn't there reads it a little later.
+// A person answers in private. Who isn't online does so a little later.
 void sayToPerson(Call& call, const FriendChat& line) {
     constexpr int thinking = 2, untilHeComes = 20;
     const Person* const person = server::personWithUid(line.ullToUid);
@@ -258,7 +259,7 @@ void sayToPerson(Call& call, const FriendChat& line) {
                     asksForCode ? codes : anything);
 }
 
-// All that opens something of theirs.
+// An answer with all codes that open something of that person.
 std::string tellCodes(Call& call, const Person& person) {
     if (!server::isFriend(call, person)) return "I tell that to friends only. Follow me, and ask again!";
     const Codes codes = server::codesOf(person);

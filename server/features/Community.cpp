@@ -46,12 +46,12 @@ uint32_t timeLeft(Call& call) {
 
 // --- Votes and places.
 
-// More from day to day.
+// A person's votes, which grow from day to day.
 uint32_t votesOf(const Person& person, uint32_t now) {
     return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (server::dayOfWeek(now) / 2 + 1);
 }
 
-// Ten an hour, and more for who bids.
+// The player's votes: ten for each hour, and more for what he has bid.
 uint32_t votesAt(const ContestState& state, uint32_t now) {
     return (now - state.dwJoined) / 360 + state.dwBidding / 100;
 }
@@ -100,7 +100,7 @@ void award(Call& call, ContestState& state) {
     if (place == 1) makeSuperMayor(call, until);
     UpdateSnapInfo_Notify changed{.wNumber = 1};
     changed.uid[0] = call.player.uid();
-    call.tell(changed);  // the title stands beside his name
+    call.tell(changed);  // others see the title beside his name
     std::vector<tagGeneralThing> things(std::begin(row->astItem), std::end(row->astItem));
     std::erase_if(things, [](const tagGeneralThing& thing) { return !thing.dwItemNum; });
     server::sendMail(call, MailKind::contestPrize, 0, things);
@@ -113,7 +113,7 @@ Community stateFor(Call& call) {
     const ContestState& state = contestOf(call);
     Community told{.dwJoinTime = timeLeft(call), .bLike = state.bLike, .dwBidding = state.dwBidding};
     const std::span voted(state.aullVoted, state.bVoted);
-    // Two of a kind each time; tomorrow others.
+    // Each day shows other people, two of each gender.
     const auto people = server::people();
     for (size_t i = 0; told.bStarNumber < std::size(told.astStars); ++i) {
         const Person& person = people[(state.dwDay + i * 2) % people.size()];
@@ -170,7 +170,7 @@ void bid(Call& call, const Community_Request& request, Community_Response& respo
     response.stParam.stBiddingParam = {.dwID = id, .stCommunity = stateFor(call)};
 }
 
-// Once for each pair.
+// The player can vote once for each pair.
 void vote(Call& call, const Community_Request& request, Community_Response& response) {
     const uint64_t uid = request.stParam.stVoteParam.ullUid;
     ContestState& state = contestOf(call);

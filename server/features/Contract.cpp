@@ -35,7 +35,7 @@ uint16_t buysLeft(Call& call, const Allowance& allowance) {
     return static_cast<uint16_t>(Today(call).left(allowance.bought, most));
 }
 
-// One more. Gives the reason why not, or 0.
+// Buys one more of what is limited a day. Returns 0, or the reason why not.
 uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
     constexpr int withHearts = 2;
     const auto& limits = server::tables().limits;
@@ -67,7 +67,7 @@ Contract newOrder(Call& call, std::minstd_rand& chance) {
     return order;
 }
 
-// Anybody's first look at them brings the first ones.
+// The player's orders, filled up when there are too few, as at his first look.
 ContractList& ordersOf(Call& call) {
     auto& orders = call.player.state<ContractList>();
     std::minstd_rand chance(call.now);
@@ -120,7 +120,7 @@ void finish(Call& call, const Contract_Request& request, Contract_Response& resp
                 .stContract = orders.astContract[index],
                 .wFinishRemainTimes = left(call, deliveries),
                 .wFinishBuyRemainTimes = buysLeft(call, deliveries)};
-    // Who orders much now and then adds a hammer, or a little from the own garden.
+    // For large orders, customers sometimes add a hammer, and for middling ones a piece of what they ordered.
     constexpr int hammer = 12;
     if (order.bStarLevel > 3 && chance() % 3 == 0) {
         finished.stExtraItem = {.iItemID = hammer, .iItemNumber = 1};

@@ -17,14 +17,15 @@ using server::Call;
 
 namespace server::days {
 
-// As of today: coming counts once a day, and the calendar begins anew when it is full.
+// The days as of today. A new day counts only once, and a full calendar begins anew.
 LoginDays& daysOf(Call& call) {
     LoginDays& days = call.player.state<LoginDays>();
     const uint32_t now = dayOf(call);
     if (!days.dwFirst) days.dwFirst = now;
     if (days.dwLast != now) {
         const auto longest = tables().comingAgain.getContinLoginConfig().size();
-        // The days before count as taken, so one that wasn't is offered again.
+        // `bRun` is the place in the row of rewards. It only moves on when the last reward was taken, so a missed
+        // one is offered again.
         const int next = days.bRun + days.bRunRewarded;
         const bool goesOn = days.dwLast + 1 == now && next >= 1 && next <= static_cast<int>(longest);
         days.bRun = goesOn ? static_cast<uint8_t>(next) : 1;
@@ -85,7 +86,7 @@ void nameInviter(Call& call, const DrawReward_Request& request, DrawReward_Respo
     inviter = response.stResponseParam.stDrawSetInviteUid_Response.ullInviteUid = uid;
 }
 
-// The platform sells its membership; here nobody has one.
+// This membership can't be bought here, so nobody can upgrade it.
 void mayUpgrade(Call&, const LumoVIPUpgrade_Request&, LumoVIPUpgrade_Response& response) {
     response.bCanUpgrade = 0;
 }
@@ -113,7 +114,7 @@ void server::tellDailyRewards(Call& call, BuildingAllInfo& told) {
                                .bDay = static_cast<uint8_t>(days::signInDay(call))};
 }
 
-// All that he has done was a day earlier.
+// Moves all that is kept by days one day back, so that today counts as the next one.
 void server::beginNextDay(Call& call) {
     LoginDays& days = days::daysOf(call);
     --days.dwFirst;

@@ -48,7 +48,7 @@ std::span<ShipPart> all(DockShipPart& parts) {
     return {parts.astShipPart, parts.wPartNum};
 }
 
-// Those of a ship and of what it can become.
+// Adds the drawings of a ship and of all ships that it can become.
 void addDrawingsOf(DockShip& dock, uint32_t shipId) {
     const auto* stage = table().getSailUpStageInfoByID(shipId);
     for (; stage; stage = table().getSailUpStageInfoByID(static_cast<uint32_t>(stage->iNextStageID)))
@@ -63,7 +63,7 @@ void take(Record* list, Number& count, Record* gone) {
 
 }  // namespace server::dock
 
-// --- What other features ask.
+// --- Functions for other features.
 
 Dock::Dock(Call& call) : call_(call), state_(call.player.state<DockState>(dock::begin)) {}
 
@@ -81,7 +81,7 @@ void Dock::tell(uint32_t id, uint32_t count) {
     call_.tell(GeneralThing_Notify{.iID = static_cast<int>(id), .iValue = static_cast<int>(count)});
 }
 
-// It brings its drawings along.
+// A new ship brings its drawings with it.
 void Dock::addShip(uint32_t shipId) {
     DockShip& dock = state_.stDock;
     if (dock.wNumber == std::size(dock.astShip)) return;
@@ -109,7 +109,7 @@ void Dock::addParts(uint32_t partId, int count) {
     tell(partId, kept.dwCount);
 }
 
-// --- What the player asks.
+// --- The player's requests.
 
 namespace server::dock {
 
@@ -121,7 +121,7 @@ uint16_t pay(Call& call, int attribute, int64_t price, uint16_t tooLittle) {
 
 void ships(Call& call, const Sail_Request&, Sail_Response& response) {
     DockShip& dock = Dock(call).ships();
-    // The first ships were there before anybody drew them.
+    // The ships that the player began with have drawings, too.
     for (const Ship& ship : std::span(dock.astShip, dock.wNumber)) addDrawingsOf(dock, ship.dwShipID);
     response.stResponseParam.stFetchDockShipRsp.stDockShip = dock;
 }
@@ -138,7 +138,7 @@ void onePlaceMore(Call& call, const Sail_Request&, Sail_Response& response) {
     response.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity = capacity;
 }
 
-// What a ship is fed is worth something, and costs something.
+// What a ship is fed: the experience that it gives, and the price of feeding it.
 struct Food {
     int64_t experience = 0, gold = 0;
 };
@@ -189,7 +189,7 @@ void upgrade(Call& call, const Sail_Request& request, Sail_Response& response) {
     if (response.wResult) return;
 
     grow(*ship, food.experience);
-    server::didWork(call, QuestWork::upgradeShip);  // whichever it is
+    server::didWork(call, QuestWork::upgradeShip);  // quests count this for any ship
     auto& told = response.stResponseParam.stUpgradeShipRsp;
     told.stShip = *ship;
     told.iEatShipIndex = wish.iEatShipIndex;
@@ -202,7 +202,7 @@ void upgrade(Call& call, const Sail_Request& request, Sail_Response& response) {
     }
 }
 
-// Every need has a ship of its own.
+// Whether the player offers a suitable ship for each need of that stage, and none of them twice.
 bool isMet(const tagSailUpStage_Client& stage, Dock& dock, const UpStageShipReq& wish) {
     if (wish.bShipNum != stage.bNeedNum) return false;
     for (size_t i = 0; i < wish.bShipNum; ++i) {

@@ -28,7 +28,7 @@ constexpr int bit(FRIENDSTATE_TYPE state) {
     return 1 << state;
 }
 
-// Ana likes the player, too; Ben learns of him by his first visit.
+// A new player follows some people already. Ana follows him, too; Ben will do so after the first visit.
 void beginFriendships(Friendships& all) {
     for (const Person& person : server::people()) {
         const bool isMutual = person.tie == Tie::gameFriend;
@@ -58,7 +58,7 @@ AppFriendGameInfo rowOf(const Person& person, Call& call) {
             .bDisplayCapacity = static_cast<uint8_t>(server::standCapacityOf(person))};
 }
 
-// Each list and its number of entries, as long as there is room.
+// Adds an entry to a list, if there is room.
 template <class Entry, size_t room, class Number>
 void add(Entry (&list)[room], Number& number, const Entry& entry) {
     if (static_cast<size_t>(number) < room) list[number++] = entry;
@@ -83,8 +83,8 @@ void gameFriends(Call& call, const AppFriendInfo_Request&, AppFriendInfo_Respons
 
 // --- Following.
 
-// Those whom the player follows learn of him and do the same. The game hears of it at once: whom the chat offers
-// depends on that.
+// Whom the player follows learns of him, and follows him back after a while. The game hears of it at once, because
+// it decides whom the chat offers.
 void expectToBeFollowed(Call& call, Friendship& friendship) {
     constexpr int untilFollowedBack = 20;
     const int wait = server::shortened(untilFollowedBack);
@@ -136,7 +136,7 @@ void follow(Call& call, const GameFriend_Request& request, GameFriend_Response& 
     didWork(call, QuestWork::addFriend);
 }
 
-// What is left of a list without this one.
+// Removes from a list what `isThis` finds.
 template <class Entry, class Number>
 void drop(Entry* list, Number& number, auto isThis) {
     number = static_cast<Number>(std::remove_if(list, list + number, isThis) - list);
@@ -302,7 +302,7 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     const std::span towns(all.astVisited, all.bVisited);
     const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
     if (visit == towns.end()) return nullptr;
-    // Who has stayed past midnight is there today, too.
+    // A visit that goes on past midnight counts for the new day, too.
     const bool isStillThere = airport(call).ullVisited == uid;
     if (visit->dwDay != dayOf(call) && isStillThere) *visit = {.ullUid = uid, .dwDay = dayOf(call)};
     return visit->dwDay == dayOf(call) ? &*visit : nullptr;

@@ -43,9 +43,9 @@ void beginSkins(ParklotClotList& skins) {
     skins.astParklotCloInfo[0].iParklotCloID = 590001;
 }
 
-// --- What the answers tell.
+// --- What the answers tell of cars.
 
-// Where a car stands isn't kept here but in the lots.
+// Tells where a car is parked, which is kept with the lots.
 void tellPlace(Call& call, CarInfo& car) {
     const ParkedCars& cars = call.player.state<ParkedCars>();
     for (const TownLots& town : std::span(cars.astTown, cars.wTowns)) {
@@ -74,7 +74,7 @@ void addDrawingOf(GarageInfo& garage, uint32_t carId) {
 
 void fetch(Call& call, const Car_Request&, Car_Response& response) {
     GarageInfo& garage = Garage(call).info;
-    // The first cars were there before anybody drew them.
+    // The cars that the player began with have drawings, too.
     for (const CarInfo& car : std::span(garage.astCarInfo, garage.bNumber)) addDrawingOf(garage, car.dwCarID);
     GarageInfo& answer = response.stResponseParam.stCarFetchGarageRsp.stGarageInfo;
     answer = garage;
@@ -174,7 +174,7 @@ void feedParts(Call& call, const Car_Request& request, Car_Response& response) {
                                                 .stAcceInfo = {.dwAcceID = wish.dwEatID, .dwCount = left}};
 }
 
-// --- Another car.
+// --- Turning a car into another one.
 
 void stageUp(Call& call, const Car_Request& request, Car_Response& response) {
     const CarStargeUpReq& wish = request.stRequestParam.stCarStageUpReq;
@@ -245,7 +245,7 @@ const Answer answers[] = {{CAR_FETCH_GARAGE, fetch},      {CAR_EXPAND_GARAGE, ex
 
 }  // namespace server::garage
 
-// --- For other features.
+// --- Functions for other features.
 
 ParklotClotList& server::lotSkins(Call& call) {
     return call.player.state<ParklotClotList>(garage::beginSkins);
@@ -266,7 +266,7 @@ CarInfo* Garage::findHome(uint32_t index) {
     return car && !garage::told(call_, *car).ullParkingUid ? car : nullptr;
 }
 
-// It brings its drawing along.
+// A new car brings its drawing with it.
 void Garage::add(uint32_t carId) {
     if (info.bNumber == std::size(info.astCarInfo)) return;
     uint32_t last = 0;

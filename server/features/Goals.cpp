@@ -43,7 +43,8 @@ void judge(GoalInfo& day) {
     if (allMet && day.bStatus == SEVEN_GOAL_OPEN) day.bStatus = SEVEN_GOAL_MET;
 }
 
-// `change` gets each goal of the days that have come, and its row.
+// Calls `change` with each goal of the days that have begun, and with its row in the table. None after the first
+// week.
 void forOpenGoals(Call& call, const std::function<void(SubGoalInfo&, const tagSubGoal_Client&)>& change) {
     const auto goals = goalsOf(call);
     const int open = server::daysHere(call) > week ? 0 : server::daysHere(call);
@@ -113,7 +114,7 @@ void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response&
     give(call, {&thing, 1});
 }
 
-// Their window doesn't open any more.
+// After the first week the goals' window doesn't open any more, so rewards that weren't taken come by letter.
 void sendRewardsLeft(Call& call) {
     std::vector<tagGeneralThing> left;
     for (int day = 1; GoalInfo & goal : goalsOf(call)) {

@@ -54,8 +54,8 @@ void begin(GuildsState& state) {
     vault.stGuild.stGuildInfo.iPassword = vaultCode;
 }
 
-// Members of Harbour want to look around, too. Founders number theirs after the last one, so it stands before
-// that.
+// Adds the guild Orchard, so that members of Harbour can visit another guild, too. It stands before the last one,
+// because a new guild gets its number from the last.
 void openOrchard(GuildsState& state) {
     GuildHome* const end = state.astGuild + state.bGuilds;
     const auto isIt = [](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == orchardId; };
@@ -81,7 +81,7 @@ void apply(Call& call, uint64_t uid) {
     server::tellGuild(call, GUILD_NOTIFY_NEWS, [](auto&) {});
 }
 
-// Each time somebody else, as long as anybody has no guild yet.
+// Somebody who has no guild applies for the player's, each time another person.
 void somebodyApplies(Call& call) {
     constexpr uint32_t turn = 600;
     const auto people = server::people();
@@ -94,7 +94,8 @@ void somebodyApplies(Call& call) {
 const Promised application(Promise::appliesToGuild,
                            [](Call& call, uint64_t who, int) { who ? apply(call, who) : somebodyApplies(call); });
 
-// "Today" and "this week" begin anew, and the others have been there since.
+// On a new day the guild's counts of the day begin anew, and of the week on a new week. The other members have
+// been active meanwhile.
 void turnPage(Call& call, GuildHome& guild) {
     constexpr int eachDay = 15;
     GuildCalendar& calendar = call.player.state<GuildCalendar>();
@@ -118,7 +119,7 @@ void turnPage(Call& call, GuildHome& guild) {
     if (!isNew) somebodyApplies(call);
 }
 
-// What those see who aren't in it.
+// What others than members see of a guild: not its code, only whether there is one.
 GuildDetailInfo fromOutside(const GuildHome& guild) {
     GuildDetailInfo told = guild.stGuild;
     if (told.stGuildInfo.iPassword != hasNoCode) told.stGuildInfo.iPassword = hasCode;
@@ -231,7 +232,7 @@ void setCode(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
 
 // --- Leaving.
 
-// Whoever has been there longest leads it on.
+// When the master leaves, whoever has been a member longest becomes the new one.
 void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     GuildHome* const guild = server::ownGuild(call);
     if (!guild) {
@@ -379,7 +380,7 @@ void rank(Call& call, const GuildCS_Request& request, GuildCS_Response& response
     GetGuildRankCSRsp& list = response.stResponse.stGetGuildRankCSRsp;
     list.bRankType = request.stRequest.stGetGuildRankCSReq.bRankType;
     const auto city = static_cast<int>(server::profileOf(call.player).dwAreaID);
-    server::ownGuild(call);  // it counts what has been done since midnight
+    server::ownGuild(call);  // brings the player's own guild up to date
     for (const GuildHome& guild : guilds(call)) {
         if (list.bRankType == GUILD_RANK_CITY && guild.stGuild.stGuildInfo.iCityCode != city) continue;
         list.astGuildDetailInfoList[list.bGuildCount++] = fromOutside(guild);
@@ -493,7 +494,7 @@ const Answer answers[] = {{GUILD_CREATE, create},
 
 }  // namespace server::guild
 
-// --- For the other files.
+// --- Functions for other features.
 
 GuildsState& server::guildsOf(Call& call) {
     auto& state = call.player.state<GuildsState>(guild::begin);
@@ -572,7 +573,7 @@ void server::joinGuild(Call& call, uint64_t id) {
         addMember(*guild, call.player.uid(), call.now);
         addMember(*guild, dancer(call).uid, call.now);
         joinTasks(call);
-        tellOwnGuild(call);  // first, or he would count the greeting as read
+        tellOwnGuild(call);  // comes first, or the greeting would count as read already
         return sayOnBoard(call, dancer(call), "Hello everybody! What a nice place.");
     }
     tellOwnGuild(call);

@@ -29,7 +29,7 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);
 }
 
-// Another one each time, of those who are there.
+// One of the members who are online, each time another.
 const Person* speaker(Call& call) {
     const GuildHome* const guild = server::ownGuild(call);
     if (!guild) return nullptr;
@@ -75,7 +75,7 @@ void receive(NoticeMsgGuild& received, const GuildMsgInfo& message) {
         received.astGuildMsgList[received.bGuildMsgCount++] = message;
 }
 
-// All who are in the scene, but for the player himself.
+// How many other members are in the scene.
 int othersThere(Call& call, const GuildHome& guild) {
     return static_cast<int>(std::ranges::count_if(
         std::span(guild.astMember, guild.bMembers), [&](const GuildMemberDetailInfo& member) {
@@ -83,7 +83,7 @@ int othersThere(Call& call, const GuildHome& guild) {
         }));
 }
 
-// Who got something gives a rose in return.
+// Whoever got a gift gives the player a rose in return.
 void thank(Call& call, uint64_t from) {
     constexpr int thinking = 5;
     server::promise(call, thinking, Promise::givesRose, from);
@@ -102,7 +102,7 @@ const Promised roses(Promise::givesRose, [](Call& call, uint64_t from, int) {
 void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int flowersForAll = 3;
     const SendGiftGuildCSReq& wish = request.stRequest.stSendGiftGuildCSReq;
-    // A guest gives to those whom he visits, but what it brings to a guild is for members.
+    // A guest can give gifts in any guild, but only a member's gifts make a guild more active.
     const uint64_t shown = server::guildsOf(call).ullShown;
     GuildHome* const own = server::ownGuild(call);
     GuildHome* const guild = shown ? server::guildWithId(call, shown) : own;

@@ -15,7 +15,7 @@ using server::Call;
 
 namespace server::guildBoss {
 
-// --- When they come, by the clocks on the wall.
+// --- The hours at which they come, by the clocks on the wall.
 
 constexpr int guestHour = 3600, guestDay = 24 * guestHour;
 std::atomic<int> guestsAreAhead = 0;  // seconds
@@ -25,7 +25,7 @@ int64_t onTheWall(uint32_t now) {
     return now + (engine::Clock::local(now, time) ? time.tm_gmtoff : 0);
 }
 
-// Their latest visit, which may be over.
+// The guests' latest visit, which may have ended already.
 struct GuestVisit {
     explicit GuestVisit(uint32_t now) {
         enum Parameter { from = 291, to = 292 };
@@ -63,7 +63,8 @@ const tagMallGuildBossChapter_Client* wishOf(int mallId, const GuildGuest& guest
     return server::tables().malls.GetMallGuildBossInfo(mallId, levelOf(mallId, guest.wContent));
 }
 
-// One after the other finds the time.
+// The members who have sold their part by now, besides the player. They come one after the other in the course of
+// the visit.
 std::vector<GuildBossMember> sellersTo(Call& call, int mallId, const GuildGuest& guest, int passed, int length) {
     std::vector<GuildBossMember> sellers;
     const GuildHome* const guild = server::ownGuild(call);
@@ -86,7 +87,7 @@ int lacking(int mallId, const GuildGuest& guest, std::span<const GuildBossMember
     return std::max(0, left);
 }
 
-// Null when none comes to this mall.
+// The guest in that mall; null when none comes there.
 GuildGuest* guestOf(Call& call, int mallId, const GuestVisit& visit) {
     GuildGuestsState& state = call.player.state<GuildGuestsState>();
     const bool isAnyoneThere = server::tables().malls.GetMallGuildBossInfo(mallId, 1);
@@ -143,7 +144,7 @@ server::GuildGuestWish server::guildGuestWish(Call& call, int mallId) {
             .number = row->dwNeedNum / guildBoss::partsOfAWish};
 }
 
-// Who has had nothing to sell may try again.
+// A player who had nothing to sell may try again.
 void server::guildGuestBought(Call& call, int mallId, int number) {
     GuildGuest* const guest = guildBoss::guestOf(call, mallId, guildBoss::GuestVisit(call.now));
     if (guest && number > 0) {

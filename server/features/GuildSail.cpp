@@ -37,7 +37,7 @@ struct Voyage {
     int secondsLeft, island;
 };
 
-// Friends bring one of each.
+// Friends join the fleet with these two ships.
 constexpr uint32_t friendsShips[] = {110001, 110003};
 
 std::span<Ship> shipsOf(Call& call) {
@@ -75,7 +75,7 @@ void state(Call& call, const Sail_Request&, Sail_Response& response) {
         .iSailLeftTime = isOffered ? voyage.secondsLeft : notToday};
 }
 
-// Those that lie in the dock sail along, and can do nothing else until the reward is fetched.
+// All ships that lie in the dock join the fleet. They can do nothing else until the reward is fetched.
 void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     GuildLifeState& life = server::guildLife(call);
     const auto lies = [](const Ship& ship) { return ship.bShipState == 0; };

@@ -50,7 +50,7 @@ void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
     told.bAddMemberCount = guild.stGuild.bAddMemberCount;
     told.stGuildTitleInfo = guild.stTitles;
     told.ullAssistant = guild.ullAssistant;
-    // The first woman and the first man among those who are always there.
+    // The guild's stars are the first woman and the first man who are online.
     for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
         const Person* person = server::personWithUid(member.ullMemberUid);
         if (!person || !member.bIsOnline) continue;
@@ -90,7 +90,7 @@ void leave(Call& call, const GuildCS_Request&, GuildCS_Response&) {
     server::guildLife(call).ullPartner = 0;
 }
 
-// Has no answer of its own: the player finds himself in an open guild.
+// Takes the player into an open guild. There is no answer to this request, only the one to entering a guild.
 void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     GuildsState& state = server::guildsOf(call);
     for (GuildHome& guild : std::span(state.astGuild, state.bGuilds)) {
@@ -105,7 +105,7 @@ void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
 
 // --- Dancing and the like.
 
-// Both are shown as the figure of who was asked.
+// Ends a dance. The game shows both as the figure of who was asked, and has to know which one that was.
 void endDance(Call& call, uint64_t asked) {
     GuildLifeState& life = server::guildLife(call);
     if (!life.ullPartner) return;
@@ -141,7 +141,7 @@ void startDance(Call& call, uint64_t from, uint64_t to, int action) {
     });
 }
 
-// In the scene where the player is, his own guild's or another.
+// A person who is in the scene that the player is in; null when he isn't there.
 const Person* personThere(Call& call, uint64_t uid) {
     GuildHome* const guild = server::guildWithId(call, server::guildsOf(call).ullShown);
     const GuildMemberDetailInfo* const member = guild ? server::memberOf(*guild, uid) : nullptr;
@@ -183,7 +183,7 @@ void reply(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     if (wish.bResult) startDance(call, wish.ullFromUid, call.player.uid(), wish.iActionId);
 }
 
-// Who enjoyed it asks for another dance.
+// Ends the dance. A while later the partner asks for another one.
 void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int untilNext = 20;
     const uint64_t partner = server::guildLife(call).ullPartner;

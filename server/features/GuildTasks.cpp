@@ -19,7 +19,7 @@ namespace server::guildTasks {
 
 constexpr int wheat = 211001, corn = 211002;
 
-// What the player has brought and taken this week stays his own, in whichever guild.
+// Begins the tasks of a week. What the player has brought this week counts in any guild that he is in.
 void beginTasks(Call& call, GuildTaskState& state, const GuildHome& guild) {
     constexpr int goods[] = {wheat, corn};
     state.stTasks.bTaskCount = state.bShares = std::size(goods);
@@ -37,14 +37,14 @@ void beginTasks(Call& call, GuildTaskState& state, const GuildHome& guild) {
     }
 }
 
-// The highest stage that has paid the player this week.
+// The highest stage of this task that has paid the player this week.
 uint8_t& paidStage(Call& call, const GuildTaskOneInfo& task) {
     auto& paid = call.player.state<GuildTaskPay>();
     if (std::exchange(paid.dwWeek, weekOf(call.now)) != weekOf(call.now)) std::ranges::fill(paid.stage, 0);
     return paid.stage[task.iTaskId - 1];
 }
 
-// Each stage that all together reach brings something to the guild, and to every member.
+// Each stage that all members reach together brings something to the guild, and to every member.
 void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
     const auto& stages = server::tables().guildTaskStages;
     const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
@@ -58,7 +58,8 @@ void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
     }
 }
 
-// The others bring a little each day, and what they reach is reached for all who are there.
+// The other members bring a little each day. The stages that they reach pay the player, too, unless `pays` is
+// false.
 void othersBring(Call& call, GuildTaskState& state, bool pays) {
     for (int i = 0; i < state.bShares; ++i) {
         GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[i];
@@ -73,7 +74,7 @@ void othersBring(Call& call, GuildTaskState& state, bool pays) {
     }
 }
 
-// What the player has reached in last week's tasks and hasn't taken.
+// Sends the player by letter what he has earned with last week's tasks and hasn't taken.
 void sendAwardsLeft(Call& call, const GuildTaskInfo& tasks) {
     const auto& awards = server::tables().guildTaskAwards;
     std::vector<tagGeneralThing> left;
@@ -87,7 +88,7 @@ void sendAwardsLeft(Call& call, const GuildTaskInfo& tasks) {
     server::sendLeftBehind(call, left);
 }
 
-// Each week anew.
+// The guild's tasks. They begin anew each week.
 GuildTaskState& tasksOf(Call& call, bool pays = true) {
     GuildTaskState& state = server::guildLife(call).stTasks;
     const GuildHome* const guild = server::ownGuild(call);
@@ -118,7 +119,8 @@ bool takeGoods(Call& call, int item, uint32_t count) {
     return true;
 }
 
-// The table's tasks end in a far year. By the clock that their window gets, that is the end of this week.
+// The table's tasks end in a far year. So their window gets a time from which on the remaining time ends with this
+// week.
 int32_t clockOfTasks(Call& call) {
     std::time_t end = 0;
     const auto* row = server::tables().guildTasks.getGuildTaskInfoByTaskID(1);
@@ -194,7 +196,8 @@ const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
     return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
 }
 
-// What is full by its end waits for its red packet until tomorrow.
+// When the goods are complete at the end of the hour, the task stays until tomorrow, so that its red packet can
+// still be sent.
 uint32_t endOf(const GuildTaskState& state) {
     const GuildOfferTaskOneInfo& offer = state.stOffer;
     const auto* const row = rowOf(offer);
@@ -202,7 +205,7 @@ uint32_t endOf(const GuildTaskState& state) {
     return state.dwOfferEnd + (waits ? server::secondsADay - anHour : 0);
 }
 
-// They bring a little every two minutes.
+// The other members bring something for the reward task every two minutes.
 void othersHelp(Call& call, GuildTaskState& state) {
     constexpr uint32_t pause = 120, eachTime = 5;
     GuildOfferTaskOneInfo& offer = state.stOffer;
@@ -218,7 +221,7 @@ GuildTaskState& offerOf(Call& call) {
     GuildTaskState& state = tasksOf(call);
     if (isNewDay(call, state.dwDay)) {
         state.bPublished = 0;
-        // What the player hasn't taken yet waits for him for a whole day.
+        // Packets that the player hasn't taken are kept for a day.
         GuildTaskPacket* const end = state.astPacket + state.bPackets;
         const auto isOver = [&call](const GuildTaskPacket& one) {
             return one.bIsTaken || one.stPacket.dwPostTime + server::secondsADay <= call.now;
@@ -253,7 +256,7 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     server::writeOnBoard(call, {.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_TASK});
 }
 
-// What the player can't bring, his friends do.
+// Takes the player's share of the reward task. His friends then bring all the rest at once.
 void submitOffer(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     const OfferTaskSubmitGuildCSReq& wish = request.stRequest.stOfferTaskSubmitGuildCSReq;
     GuildOfferTaskOneInfo& offer = offerOf(call).stOffer;
@@ -274,7 +277,7 @@ void submitOffer(Call& call, const GuildCS_Request& request, GuildCS_Response& r
                                                        .iLeftTime = offerOf(call).stOffer.iLeftTime};
 }
 
-// --- Their red packets.
+// --- The red packets of reward tasks.
 
 std::span<GuildTaskPacket> packetsOf(Call& call) {
     GuildTaskState& state = offerOf(call);
@@ -297,7 +300,7 @@ HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
     return taken;
 }
 
-// The packet of the task that runs is the present one, and the others are the history.
+// If the present task's packet has been sent, it is told as the present one. All others are the history.
 void tellHistory(Call& call, OfferTaskHBHistoryGuildCSRsp& told) {
     told.bType = GUILD_HONGBAO_TASK;
     const auto packets = packetsOf(call);
@@ -402,7 +405,7 @@ const Answer answers[] = {{GUILD_TASK_FETCH, tasks},
 
 }  // namespace server::guildTasks
 
-// What it has reached without him isn't his.
+// The player has just joined the guild: what its members reached before doesn't pay him.
 void server::joinTasks(Call& call) {
     GuildTaskState& state = guildLife(call).stTasks;
     state = {

@@ -26,7 +26,7 @@ int secondsUntil(uint32_t time, uint32_t now) {
 }
 
 void fetch(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    server::ownGuild(call);  // its members may have watered it since midnight
+    server::ownGuild(call);  // brings the tree up to date, which members may have watered since midnight
     response.stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo = treeOf(call).stDetail;
 }
 
@@ -55,7 +55,7 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     server::guildGains(call, activity ? activity->dwValue : 0, way->dwTreeExp);
 }
 
-// What it bears in a minute; all that it says, in so many.
+// Gives the player the gold that falls in one minute. In all its minutes together the tree gives what it shows.
 void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     constexpr int minutes = 10, least = 5;
     const GuildTreeState& tree = treeOf(call);
@@ -141,7 +141,8 @@ bool server::packetHoldsDiamonds(std::span<const HongbaoFlowInfo> taken, int wit
     return std::uniform_int_distribution(1, std::max(left, 1))(chance) <= withDiamonds - gone;
 }
 
-// It ripens once the player has watered it, whenever he comes back: nobody wants to wait for a day.
+// The tree is ripe when the player comes back after watering it, however soon, so that nobody has to wait for a
+// day.
 GuildTreeInfo server::treeOnEntry(Call& call) {
     GuildTreeState& tree = guildTree::treeOf(call);
     if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
@@ -158,7 +159,7 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
     } else if (!tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
         tree.dwPhaseEnd = call.now + guildTree::growing;
     }
-    // Who doesn't lead his guild finds the packets soon.
+    // Only leaders can hang up the red packets. For other members a leader does it after a moment.
     constexpr int untilMasterComes = 8;
     if (tree.bIsRipe && !tree.bPacketsHang && !leadsGuildOrHelps(call))
         call.later(untilMasterComes, [](Call& then) { guildTree::hangPackets(then); });

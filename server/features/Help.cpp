@@ -57,7 +57,8 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
-    // Alder is on no list that could tell that he has been helped, so all of his workshops offer it.
+    // Helping Alder is counted for each workshop, because he isn't in the friend list, which tells whether a
+    // friend has been helped.
     const bool hasHelped =
         visit && (wish.ullUid == server::alderUid ? hasHelpedWith(call, wish) : visit->iHelped != 0);
     if (!owner || !server::isFriend(call, *owner) || !visit) {
@@ -124,7 +125,7 @@ void acceptAll(Call& call, const BatchBuildingOp_Request&, BatchBuildingOp_Respo
     for (Help& help : helpersOf(call)) help.bHelpState = HELP_ACCEPTED;
 }
 
-// The one that would take longest by itself.
+// The workshop whose goods take longest, since help is worth most there.
 OneBuildingInfo* workshopToHelp(Call& call, Town& town) {
     OneBuildingInfo* longest = nullptr;
     for (OneBuildingInfo& building : town.buildings()) {

@@ -22,9 +22,9 @@ using server::Today;
 namespace server::helpRequests {
 
 constexpr int freeHelps = 5, helpsForReward = 3;
-constexpr int askingCosts = 10;  // less than a guest's car leaves, even when thieves were there
+constexpr int askingCosts = 10;  // less than a parked car brings its host, even after thefts
 constexpr uint32_t askingPause = 60;
-constexpr uint32_t mill = 530001, car = 100001;  // every town has a mill
+constexpr uint32_t mill = 530001, car = 100001;  // what is asked for at first: every town has a mill
 
 void begin(HelpRequests& requests) {
     const auto people = server::people();
@@ -41,14 +41,14 @@ HelpRequests& stateOf(Call& call) {
     return requests;
 }
 
-// Who has helped that often in a day may collect it: with production, with parking.
+// The reward of a day for helping often, once for production and once for parking.
 constexpr struct {
     Daily given, awards;
     Item reward;
 } dayRewards[] = {{Daily::helpWithProduction, Daily::helpAwards, {.iItemID = server::hearts, .iItemNumber = 10}},
                   {Daily::helpWithParking, Daily::parkingAwards, {.iItemID = server::carPaint, .iItemNumber = 2}}};
 
-// What is kept of each kind.
+// What is kept of requests for production, or for parking.
 struct Kind {
     Kind(Call& call, int type)
         : isParking(type == ENROLL_PARKING),
@@ -67,7 +67,7 @@ struct Kind {
     std::span<BegRspInfo, 32> helpers;
 };
 
-// Each time somebody else needs nothing.
+// Whether this friend asks for that kind of help: three of four do.
 bool asks(Call& call, const Person& person, int kind) {
     return server::isFriend(call, person) && person.uid % 4 != static_cast<uint64_t>(kind);
 }
@@ -134,7 +134,7 @@ void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
     answer.iCost = askingCosts;
 }
 
-// Who has been asked comes in a while, and again as long as there is nothing to do for him.
+// A friend who was asked comes after a while. If there is nothing to help with, he comes again later.
 const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) {
     std::vector<const Person*> friends;
     for (const Person& person : server::people()) {
@@ -158,7 +158,8 @@ void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     BegAskToRsp& answer = response.stResponseParam.stBegAskToRsp;
     answer.bType = request.stRequestParam.stBegAskToReq.bType;
     const Kind kind(call, answer.bType);
-    // They wait until there is something to do, and what else is promised needs room as well.
+    // Friends who were asked wait until there is something to do. Their number is limited, since other promises
+    // need room in the same list.
     constexpr int mostWaiting = 20, enoughAreAsked = 13501;
     if (kind.nextAsk > call.now) {
         response.wResult = refused;

@@ -30,7 +30,8 @@ void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
     int32_t* attributes = login.stBaseInfo.m_aiExpandValue;
     attributes[server::gold] = 5000;
-    attributes[server::greenPoints] = 150;  // more than the first town's plants bring: they can be stored
+    // More than the first town's plants bring, so that the player can store all of them.
+    attributes[server::greenPoints] = 150;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
     attributes[server::charmLevel] = 1;
@@ -59,16 +60,17 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
-    // Who hears of his VIP level once more notices when it rises.
+    // The game notices a new VIP level only if it has heard the present one before.
     call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
-    call.later(1, server::tellOwnGuild);  // once his town is there
+    call.later(1, server::tellOwnGuild);  // the game must know his town first
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);
     call.later(2, server::keepGoals);
     server::bringQuestsAtMidnight(call);
 }
 
-// Then the player's own town begins, with what lies in its bag. Whoever has finished all lessons gets a key, too.
+// Notes how far the tutorial has come. After its last step the player's own town begins, and everything in the bag
+// is new. Who has finished all lessons also gets a key.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
     constexpr int townKey = 210001;
     const bool wasLearning = server::isLearning(call.player);

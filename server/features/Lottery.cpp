@@ -20,7 +20,7 @@ namespace server::lottery {
 
 constexpr int hammers = 12, hammerPrice = 95;
 constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
-constexpr uint32_t marketLasts = 300;  // and begins anew then
+constexpr uint32_t marketLasts = 300;  // then the next market begins
 constexpr uint16_t mayNotFit = 5501;
 
 const std::vector<Lottery>& lotteries() {
@@ -110,13 +110,13 @@ Daily countOf(const Lottery& lottery) {
     return static_cast<Daily>(static_cast<int>(Daily::capsules) + lottery.id);
 }
 
-// Of the daily capsules.
+// How many daily capsules the player can draw a day.
 int drawsADay(Call& call) {
     const bool isSuperMayor = attribute(call.player, server::superMayorUntil) > static_cast<int64_t>(call.now);
     return isSuperMayor ? drawsOfSuperMayors : usualDraws;
 }
 
-// Fills what tells of them, in an offer or in a draw's answer.
+// Tells how many daily capsules are left, in an offer or in the answer to a draw.
 template <class Told>
 void tellDrawsLeft(Call& call, Told& told) {
     told.wLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::dailyCapsules, drawsADay(call)));
@@ -124,7 +124,7 @@ void tellDrawsLeft(Call& call, Told& told) {
     told.wSuperManDrawCfgTimes = drawsOfSuperMayors;
 }
 
-// The game reckons the same, and asks only for draws that begin below it.
+// Whether the player has drawn as often as he may today. The game counts the same way, and asks for no more.
 bool isOverForToday(Call& call, const Lottery& lottery) {
     constexpr int drawsOfOthers = 320;
     const bool isDaily = lottery.kind == LOTTERY_DAILY;
@@ -171,7 +171,7 @@ const Prize& draw(const Lottery& lottery, DrawState& state, std::minstd_rand& ch
     return lottery.prizes[std::discrete_distribution<size_t>(chances.begin(), chances.end())(chance)];
 }
 
-// Diamonds stand in for hammers, all of them, when there are too few. 0 when it is paid.
+// Pays a draw. If hammers are missing, diamonds pay all of it. Returns 0, or the reason why not.
 uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& scheme, ItemList& cost) {
     Item price{.iItemID = lottery.payType, .iItemNumber = scheme.price};
     if (scheme.hammers) {
@@ -194,7 +194,7 @@ void give(Belongings& belongings, const Prize& prize, ItemList& list) {
     same->iItemNumber += prize.count;
 }
 
-// What one capsule can bring into the warehouse.
+// The most goods that one capsule can bring into the warehouse.
 int mostGoods(const Lottery& lottery) {
     int most = 0;
     for (const Prize& prize : lottery.prizes) {

@@ -30,11 +30,11 @@ void putInFront(Mailbox& box, MailKind kind, uint64_t from, std::span<const tagG
     if (mail.bNumber) mail.dwSpecialID = static_cast<uint32_t>(mail.astItem[0].iItemID);
 }
 
-// While the player was away, people have written.
+// The letters that a new player finds.
 void begin(Mailbox& box) {
     struct Letter {
         MailKind kind;
-        int sender;  // of the people; below 0: the table's
+        int sender;  // a person's place in the list of people; below 0: whom the table names
         std::vector<tagGeneralThing> things;
     };
     const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}}},

@@ -32,11 +32,11 @@ constexpr int fruit = 640001, bread = 640002, clothes = 640003;  // shelves
 struct Start {
     int mallId, shelf, x, y, direction;
 };
-// Beside the way: one that sells, one that sells from the other side, one that looks away, one that stands too
-// far. In this order a new player meets them.
+// The shelves that a new player finds beside the way. Only the first two can sell: the third looks away from the
+// way, and the last stands too far from it. So he learns how to place them.
 constexpr Start forBeginners[] = {
     {1, fruit, 20, 19, 0}, {1, bread, 23, 19, 2}, {1, fruit, 21, 17, 0}, {1, bread, 25, 24, 0}};
-// Who opens another mall has learnt it, and so have other people.
+// The shelves of later malls, and those of other people's malls, stand where they sell.
 constexpr Start wellPlaced[] = {{1, fruit, 20, 19, 0},  {1, bread, 23, 19, 2}, {1, fruit, 21, 17, 1},
                                 {1, bread, 20, 21, 3},  {2, fruit, 21, 21, 0}, {2, bread, 25, 20, 2},
                                 {2, fruit, 23, 18, 1},  {2, bread, 21, 23, 3}, {2, clothes, 25, 17, 2},
@@ -83,7 +83,8 @@ int server::mallsOf(const Person& person) {
 
 namespace server::malls {
 
-// Of the goods that a mall of that level may sell, each shelf has another kind.
+// The goods on a shelf of somebody's mall: one of those that a mall of that level may sell, and another on each
+// shelf.
 int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     constexpr int firstGoods = 650001, nextClass = 100;
     const int first = firstGoods + nextClass * (itemRow(shelf.iID)->bSubType - 1);
@@ -95,7 +96,7 @@ int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     return first + static_cast<int>(turn % static_cast<uint64_t>(kinds));
 }
 
-// What a mayor of that level has bought.
+// Puts into a person's mall what somebody of that level can have bought.
 void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
     constexpr int fountain = 642004, sofa = 642002, palm = 642003, firstSkin = 644001, side = 48;
     constexpr std::pair<int, int> things[] = {{fountain, 18}, {sofa, 12}, {palm, 8}, {lamp, 0}, {palm, 15}};
@@ -116,7 +117,7 @@ void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
     for (MallShelf& shelf : Malls::shelves(mall).first(dressed)) shelf.iSkinID = firstSkin + shelf.iID - fruit;
 }
 
-// Fills in what the mall is worth.
+// Works out the mall's luxury and prosperity from what stands in it.
 void value(Mall& mall) {
     constexpr int eachLevel = 50, highestLevel = 10;
     int luxury = 0, prosperity = 0;
@@ -317,7 +318,7 @@ bool hasWay(const MallMapData& map) {
 
 void malls(Call& call, const Mall_Request&, Mall_Response& response) {
     Malls malls(call);
-    malls.collectEarnings();  // of a service from which the player went away
+    malls.collectEarnings();  // of a service that the player didn't watch to its end
     const Sites& built = server::besideTown(call).stMalls;
     MallList& told = response.stParam.stMallOpenInfoRsp.stMallList;
     told.bMallLevel = malls.state().stShared.bMallLevel;
@@ -327,7 +328,7 @@ void malls(Call& call, const Mall_Request&, Mall_Response& response) {
         row = {.bMallID = static_cast<uint8_t>(id),
                .dwLeftBuildTime = server::secondsUntil(built.ready[id - 1], call.now)};
         if (!mall) continue;
-        value(*mall);  // some were opened before their first shelves counted
+        value(*mall);  // in old files, a mall's first shelves may not be counted yet
         row.bPrestigeLevel = mall->stMallOneBaseInfo.bPrestigeLevel;
         row.iProsperity = mall->stMallOneBaseInfo.iProsperity;
     }
@@ -412,7 +413,8 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
     std::ranges::copy(moves, told.astMallMoveItemInfo);
 }
 
-// 0 when it can't stand there; the answer tells why, as far as there is more to say than `refused`.
+// Places a thing and returns its number, or 0 when it can't stand there. Then `result` tells why, if there is more
+// to tell than `refused`.
 uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position, int32_t& result) {
     constexpr int noMoreFit = 13806;
     const bool isShelf = itemRow(itemId)->bType == mall::SHELF;

@@ -74,7 +74,8 @@ void Malls::tellGoods() {
     store.wNumber = static_cast<uint16_t>(rest - store.astItem);
 }
 
-// A shelf goes on with what it holds; then comes the dearest of its kind.
+// Fills the shelves from the store. Each keeps its kind of goods while there are some, and then gets the dearest
+// that it can hold.
 void Malls::restock(Mall& mall) {
     const auto fill = [this](MallShelf& shelf, int goodsId) {
         const int count = std::min(mallGoods::roomOn(shelf), goodsInStore(goodsId));
@@ -119,7 +120,8 @@ void store(Call& call, const Mall_Request&, Mall_Response& response) {
     response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
 }
 
-// Before it asks, the game says what had to be bought, and what couldn't: so it isn't told to lead to the shop.
+// Fills the shelves with what is in store. The answer doesn't lead to the shop for the rest, because the game has
+// already told the player what is missing.
 void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     Mall* mall = malls.find(request.stParam.bAutoGoodsReq);
@@ -135,7 +137,7 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 // --- Buying and selling.
 
-// What the shelves of all malls could still take of this kind, beyond what is in store for them.
+// How many goods of this kind the shelves of all malls can still take, beyond those that are in store.
 int lackOf(Malls& malls, int goodsClass) {
     int lack = 0;
     for (Mall& mall : std::span(malls.state().astMall, malls.state().bNumber)) {
@@ -165,7 +167,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         const int lacking = (lackOf(malls, goods->dwShelfType) + unit - 1) / unit;
         const int purse = attribute(call.player, offer->bMoneyType) / std::max(1, offer->dwPrice);
         units = std::min(lacking, purse);
-        // It is asked for several kinds at once, and one may have taken all the gold.
+        // The game asks for several kinds at once, and the ones before may have taken all the gold.
         if (!units) return;
     }
     if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
@@ -227,7 +229,7 @@ void openQueue(Call& call, const Mall_Request& request, Mall_Response& response)
     }
 }
 
-// For clocks, and those that are missing for diamonds.
+// Ends the work on a shelf at once. It costs clocks, and diamonds for those that are missing.
 void speedUp(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     MallState& state = malls.state();
@@ -282,7 +284,7 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
                                          .bItemLevel = shelf->bLevel,
                                          .iGoodsID = shelf->iGoodsID,
                                          .wGoodsNumber = shelf->wGoodsNumber};
-    // The game learns after the answer that a queue is busy.
+    // The game has to get the answer first, and then the queues with the one that is busy now.
     call.notify(call.answer);
     call.isAnswered = false;
     server::tellMall(call, MALL_FETCH_QUEUES, [&](auto& param) { listQueues(call, param.stGetQueueInfoRsp); });

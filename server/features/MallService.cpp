@@ -21,10 +21,10 @@ namespace server::mallService {
 
 constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
 constexpr int noCustomers = 13801;  // a refusal
-constexpr int wantsPath = 34045;    // the game asks again, with the way
-constexpr uint32_t goesOn = 10;     // seconds after which a next service no longer belongs to the last one
+constexpr int wantsPath = 34045;    // a refusal after which the game asks again, and tells the customers' way
+constexpr uint32_t goesOn = 10;     // seconds; a service that begins later doesn't continue the last one
 
-// --- How many wait.
+// --- The number of customers who wait.
 
 MallCustomerInfo customersOf(Call& call, int mallId) {
     const int now = server::customersWaiting(call, mallId);
@@ -45,7 +45,7 @@ void customers(Call& call, const Mall_Request& request, Mall_Response& response)
     response.stParam.stCustomerInfoRsp = customersOf(call, request.stParam.bCustomerInfoReq);
 }
 
-// --- More of them, for diamonds.
+// --- More customers, for diamonds.
 
 constexpr int purchasesADay = 5, customersAPurchase = 10;
 
@@ -76,7 +76,7 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
     }
 }
 
-// --- And for love letters.
+// --- More customers, for love letters.
 
 constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
 constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes at the latest with the fifth deal
@@ -183,7 +183,7 @@ struct Guest {
     int demand;
 };
 
-// Who is there as an important guest doesn't come a second time.
+// The ordinary customers of a service. Nobody comes both as one of them and as an important guest.
 std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<Guest>& special) {
     const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
     const auto* chapter = server::tables().malls.GetMallChapterCfg(values.bMallID, values.bPrestigeLevel);
@@ -260,7 +260,7 @@ void add(ItemList& list, int id, int count) {
         list.astItem[list.wNumber++] = {.iItemID = id, .iItemNumber = count};
 }
 
-// Fine things bring more.
+// The more luxury the mall has, the more gold and experience a service brings.
 void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
     const auto* luxury =
         server::tables().malls.GetLuxuryConfigByLevel(mall.stMallOneBaseInfo.iHistoryMaxLuxuryLevel);
@@ -271,16 +271,16 @@ void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
     told.iRewardMallEXP = (outcome.bought + outcome.served) * (100 + experienceBonus) / 100;
 }
 
-// Everything that is common to all services. False, with a refusal, when there is none.
+// What all services have in common. `play` returns false when there is none, and the answer then holds the reason.
 struct Service {
     Call& call;
-    const MallServicePath& corners;  // none: the game is to ask again with them
+    const MallServicePath& corners;  // of the customers' way; without them the game has to ask again
     Malls malls{call};
     Mall* mall = nullptr;
     Outcome outcome;
 
     bool play(int mallId, std::vector<Guest> special, Mall_Response& response) {
-        // Whatever was asked, the game waits for the answer to a service.
+        // The game waits for the answer to a service, whichever request has begun it.
         response.bCommand = MALL_SERVE;
         response.stParam = {};
         malls.collectEarnings();
@@ -318,7 +318,8 @@ struct Service {
         return true;
     }
 
-    // The player gets it when he has watched it all, or hasn't.
+    // Keeps what a service has earned. The player gets it when he has watched the service to its end, or with the
+    // next one, or when he looks at his malls again.
     void keepEarnings(const ServiceMallRsp& told) {
         MallEarnings& earned = malls.state().stEarned;
         earned = {.bMallID = told.bMallID,
@@ -363,7 +364,7 @@ int challengesLeft(const Today& today) {
 int purchasesLeft(const Today& today) {
     return today.left(Daily::boughtMallBosses, server::tables().limits.getBuyTimesLimitByType(challenges));
 }
-// The game offers another one for whatever isn't below 0.
+// The game offers to buy another challenge unless this number is below 0, so -1 stands for none.
 int toldPurchasesLeft(const Today& today) {
     return purchasesLeft(today) ? purchasesLeft(today) : -1;
 }
@@ -403,7 +404,7 @@ void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     }
 }
 
-// The first time brings a prop's things, later times what drops.
+// The first victory over an important guest brings other things than later ones.
 void rewardBoss(const tagMallBossLevel_Client& level, bool isFirst, ServiceMallRsp& told) {
     ItemList& things = told.stBossReward;
     if (isFirst) {
@@ -503,7 +504,7 @@ void Malls::collectEarnings() {
 
 namespace {
 
-// A new mall has a few from the first minute on.
+// The customers who wait at a mall. A new one has a few from the beginning.
 MallQueue& queueOf(server::Call& call, int mallId) {
     constexpr int curious = 12;
     MallQueues& all = call.player.state<MallQueues>();

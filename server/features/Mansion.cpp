@@ -39,7 +39,7 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
              .isFree(server::areaOf(mansion->dwID, mansion->stPos, mansion->wLevel + 1))) {
         return;
     }
-    // From some level on only cards build it.
+    // From some level on, the mansion only grows with cards.
     constexpr int firstLevelOfCards = 335;
     const bool needsCards =
         mansion->wLevel + 1 >= server::tables().parameters.getParaConfigByID(firstLevelOfCards);
@@ -68,14 +68,14 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
                                            .bConsumeItemID = wish.bConsumeItemID};
 }
 
-// --- What it wears.
+// --- The mansion's looks.
 
 void clothes(Call& call, const Building_Request&, Building_Response& response) {
     response.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo =
         Town(call).all().stBuildingAllInfo.stMainBuildingClothesInfo;
 }
 
-// A look brings its bonus for as long as it is worn.
+// Adds the green points of a mansion's look, or takes them away again with the sign -1.
 void countBonus(Belongings& belongings, const tagMainBuildingClothes_Client* row, int sign) {
     constexpr int moreGreen = 14;
     if (!row) return;
@@ -173,7 +173,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
         .wRemainExchangeTimes = static_cast<uint16_t>(row->dwLimit ? row->dwLimit - made : 0)};
 }
 
-// --- Who lives around it.
+// --- The residents around it.
 
 NPCInfo* resident(Call& call, int id) {
     NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
@@ -183,7 +183,7 @@ NPCInfo* resident(Call& call, int id) {
 }
 
 void walk(Call& call, const NPCOperate_Request& request, NPCOperate_Response& response) {
-    // Both arms are alike, in the request and in the answer.
+    // The requests to show and to hide a resident have the same form, and so have their answers.
     const int id = request.stRequestParam.stNPCAddReq.iNpcID;
     response.stResponseParam.stNPCAddRsp.iNpcID = id;
     if (NPCInfo* const npc = resident(call, id)) {
@@ -210,7 +210,7 @@ void server::addMansionLook(Call& call, int look) {
     clothes.astBuildingClothesList[clothes.nClothesNumber++].iClothesID = look;
 }
 
-// As their cards tell the player.
+// Lets those residents move in whose conditions are fulfilled. These are the conditions on their cards.
 void server::residentsMoveIn(Call& call) {
     const int level = attribute(call.player, server::level);
     Town town(call);

@@ -70,7 +70,7 @@ void refresh(Call& call, const Business_Market_Request&, Business_Market_Respons
     response.stResponseParam.stRefreshMarketInfo = marketOf(call).stMarket;
 }
 
-// Each friend lends a hand once.
+// One friend helps to open a place. False when all friends have helped already.
 bool friendHelps(Call& call, MarketState& state) {
     if (state.bOpenedByFriends >= server::friendCount(call)) return false;
     ++state.bOpenedByFriends;

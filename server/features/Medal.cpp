@@ -16,7 +16,7 @@ namespace server::medal {
 constexpr uint32_t firstMedal = 910001;
 constexpr int medalPoints = 16, pointsOfOne = 10;
 
-// All begin at 0. A medal leaves the list when its reward is taken.
+// Lists all medals without progress. A medal leaves the list when its reward is taken.
 void beginMedals(Medals& medals) {
     std::vector<uint32_t> ids;
     server::tables().medals.getAllMedalID(ids);
@@ -49,7 +49,7 @@ void fetch(Call& call, const Medal_Request& request, Medal_Response& response) {
     if (told.ullUid == call.player.uid()) {
         told.stMedals = medalsOf(call);
     } else if (const Person* person = server::personWithUid(told.ullUid)) {
-        // One for each ten levels.
+        // Others have one medal, and one more for each ten levels.
         std::vector<uint32_t> ids;
         server::tables().medals.getAllMedalID(ids);
         ids.resize(std::min(ids.size(), static_cast<size_t>(person->level / 10 + 1)));

@@ -47,7 +47,7 @@ void remove(BoardState& state, auto&& which) {
     state.wNumber = static_cast<uint16_t>(state.wNumber - std::ranges::remove_if(messagesOf(state), which).size());
 }
 
-// The oldest makes room.
+// Adds a message. When the board is full, the oldest one goes.
 MessageBoard& append(BoardState& state, MessageBoard message) {
     if (state.wNumber == std::size(state.astMessage)) {
         std::shift_left(state.astMessage, std::end(state.astMessage), 1);
@@ -77,7 +77,7 @@ BoardState& boards(Call& call) {
     return state;
 }
 
-// What stands on a person's board for everybody, the newest first.
+// Adds the messages that people have written on a person's board, the newest first.
 void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) {
     constexpr int count = 24;
     const auto people = server::people();
@@ -132,7 +132,7 @@ const Promised notes(Promise::answersOnBoard, [](Call& call, uint64_t who, int) 
     state.bIsNew = 1;
 });
 
-// Who has written is the owner of the connection.
+// The writer is the owner of this connection, whatever the request says.
 void add(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {
     const AddMessageBoardReq& wish = request.stRequestParam.stAddMessageBoardReq;
     const Person* const person = server::personWithUid(wish.ullReceiverUid);
@@ -157,7 +157,8 @@ void add(Call& call, const MessageBoard_Request& request, MessageBoard_Response&
     if (person) answerLater(call, *person);
 }
 
-// Its writer or the board's owner may do that. Both are the player for all that is kept here.
+// A message can be removed by its writer or by the board's owner. All that is kept here was written by or to the
+// player, so he may remove any of it.
 void removeOne(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {
     const DelMessageBoardReq& wish = request.stRequestParam.stDelMessageBoardReq;
     BoardState& state = boards(call);
@@ -204,7 +205,7 @@ const Answer answers[] = {{MESSAGE_BOARD_FETCH, fetch},      {MESSAGE_BOARD_ADD,
                           {MESSAGE_BOARD_SET_READ, heard},   {MEDIA_AUTH_KEY, storeKey},
                           {MEDIA_FILE_KEY, fileKey}};
 
-// Who looks in every other day finds a line from one of his friends.
+// When nobody has written for some time, a friend leaves a message.
 void friendsWrite(Call& call) {
     BoardState& state = boards(call);
     constexpr uint32_t pause = 40 * 3600, anHour = 3600;
@@ -213,7 +214,7 @@ void friendsWrite(Call& call) {
     };
     if (Today(call).times(Daily::linesFromFriends) || std::ranges::any_of(messagesOf(state), isRecent)) return;
     Today(call).count(Daily::linesFromFriends);
-    const size_t turn = call.now / (2 * secondsADay);  // so often they write
+    const size_t turn = call.now / (2 * secondsADay);  // changes every two days, so that friends take turns
     const Person* const person = server::personWithOpenId(turn % 2 ? "ana" : "ben");
     MessageBoard message{.ullOwnerUid = call.player.uid(),
                          .ullSender = person->uid,
@@ -226,7 +227,7 @@ void friendsWrite(Call& call) {
 
 }  // namespace server::messageBoard
 
-// For the town's data, at each login.
+// Told with the town's data at each login.
 bool server::hasNewMessages(Call& call) {
     messageBoard::friendsWrite(call);
     return messageBoard::boards(call).bIsNew;

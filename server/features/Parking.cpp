@@ -25,7 +25,7 @@ using server::Today;
 namespace server::parking {
 
 constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
-constexpr int parking = 1;  // a kind of limited times
+constexpr int parking = 1;  // its type in the table of daily limits
 constexpr int theftsADay = 6, thievesPerLot = 91, guestsADay = 30;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
 constexpr uint32_t tenThousand = 10000;
@@ -59,7 +59,7 @@ Parkinglot told(const Parkinglot& lot, uint32_t now) {
     if (!lot.ullOwnerID) return told;
     told.dwLeftTime = server::secondsUntil(lot.dwLeftTime, now);
     told.dwParkingTime = stayOf(lot) - std::min(told.dwLeftTime, stayOf(lot));
-    // It counts down once the stay is over.
+    // The protection only counts down once the car has stayed its time.
     told.dwProtectTime = told.dwLeftTime ? protection : server::secondsUntil(lot.dwProtectTime, now);
     return told;
 }
@@ -72,7 +72,7 @@ bool hasStolen(const Parkinglot& lot, uint64_t uid) {
                                [uid](const StealInfo& thief) { return thief.ullUid == uid; });
 }
 
-// Who comes first, takes most.
+// The first thief takes the largest part.
 int64_t steal(Parkinglot& lot, size_t number, uint64_t thief, uint32_t now) {
     constexpr uint32_t parts[] = {2500, 1500, 1000};
     StealInfo& theft = lot.astStealInfo[lot.wStealNum];
@@ -129,10 +129,10 @@ bool wasRobbedToday(Call& call, const Parkinglot& lot) {
     });
 }
 
-// --- Who stands where at first.
+// --- The cars that stand there at first.
 
-// Somebody of the neighbourhood stands in most of a friend's lots. No car is in two towns. Whatever the last one
-// drives, its time is over: there is always somebody to rob.
+// Parks people's cars in most of a friend's lots, and no car in two towns. The last car has always stayed its
+// time, so that there is somebody to rob.
 void fillFriends(Call& call, TownLots& town) {
     constexpr uint32_t secondsAgo[] = {100, 60, 0};
     constexpr uint64_t nextGuest = 5;
@@ -191,7 +191,7 @@ ParkinglotInfo describe(Call& call, uint64_t owner) {
 
 // --- What the neighbours do by themselves.
 
-// What a lot's visitors see once the player's car has left it: empty, but telling what the car has earned.
+// A lot in a friend's town after the player's car has left it. It is empty, but tells what the car has earned.
 CarBackhomeRsp leftLot(size_t number, const Parkinglot& lot, uint32_t now) {
     CarBackhomeRsp left{.wLotID = static_cast<uint16_t>(number), .stLotInfo = told(lot, now)};
     left.stLotInfo.ullOwnerID = 0;
@@ -199,7 +199,7 @@ CarBackhomeRsp leftLot(size_t number, const Parkinglot& lot, uint32_t now) {
     return left;
 }
 
-// They clear their lots: the player's car is at home, and he gets what it has earned.
+// Friends clear their lots after a while. The player's cars there come home with what they have earned.
 void bringCarsHome(Call& call) {
     ParkedCars& cars = stateOf(call);
     bool hasCome = false;
@@ -277,7 +277,7 @@ void lots(Call& call, const Car_Request&, Car_Response& response) {
                [watch, since = call.now](Call& later) { neighboursLook(later, watch, since); });
 }
 
-// The lot's owner gets his part, and the guest drives home. The answer tells the lot as it was.
+// Clears a lot: its owner gets his part, and the guest drives home. Returns the lot as it was before.
 CarFetchProfitRsp clear(Call& call, size_t number) {
     Parkinglot& lot = lotsOf(call, call.player.uid()).astLot[number];
     CarFetchProfitRsp was{.wLotID = static_cast<uint16_t>(number), .stLotInfo = told(lot, call.now)};

@@ -26,14 +26,14 @@ void beginProfile(FetchPersonRsp& profile) {
     profile.bIsUseRoleName = 1;
 }
 
-// Everybody here has uploaded one: his head picture.
+// Everybody has one photo, which is also his head picture.
 void tellPhoto(FetchPersonRsp& told, std::string_view file) {
     told.stIconNameList.wNumber = 1;
     put(told.stIconNameList.astIconName[0].szImageFileName, file);
     told.stIconNameList.bHeadURLDel = 1;
 }
 
-// Some of those who play too have been here.
+// The last visitors on a person's page, from among the other people.
 void tellVisitors(VisitedList& visitors, uint64_t notHim) {
     constexpr int most = 8;
     for (const Person& person : server::people()) {
@@ -118,7 +118,7 @@ void changeGender(Call& call, const Person_Request& request, Person_Response& re
     }
     server::hasChosenGender(call.player);
     server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
-    call.later(1, [](Call& later) {  // his picture has changed with it
+    call.later(1, [](Call& later) {  // his picture depends on his gender, so the game gets the profile again
         Person_Response news{.bCommand = PERSON_FETCH};
         tellOwn(later, news.stResponseParam.stFetchPersonRsp);
         later.tell(news);

@@ -37,7 +37,7 @@ public:
         return 0;
     }
 
-    // What a building, a field or a tree has brought forth.
+    // Takes the goods of a building, the crop of a field or the fruit of a tree.
     uint16_t collect(uint32_t uid, ProduceState ready, ProduceState next, ItemList& gained) {
         OneBuildingInfo* building = inState(uid, ready);
         const tagBuilding_Client* row =
@@ -80,7 +80,7 @@ public:
         return 0;
     }
 
-    // A field's crop or a tree, which then grow.
+    // Waters a field or a tree, which then begins to grow.
     uint16_t water(uint32_t uid, ProduceState dry, ProduceState growing, uint32_t* secondsLeft = nullptr) {
         OneBuildingInfo* building = inState(uid, dry);
         const tagBuilding_Client* row =
@@ -105,10 +105,11 @@ public:
         return 0;
     }
 
-    // The same steps in the two messages that carry them.
+    // Does one step of work. The single request and the one for many have the same steps, in records of their own.
     template <class Request, class Response>
     uint16_t step(int command, const Request& request, Response& answer) {
-        const uint32_t uid = request.stSeedReq.dwBuildingSeq;  // every arm begins with it
+        // All steps begin with the building's number, so it can be read from any of them.
+        const uint32_t uid = request.stSeedReq.dwBuildingSeq;
         answer.stSeedRsp.dwBuildingSeq = uid;
         switch (command) {
             case PRODUCE_SEED:
@@ -194,7 +195,7 @@ void outputAll(Call& call, const BatchBuildingOp_Request& request, BatchBuilding
     }
 }
 
-// What is missing is paid with gold: the game asks for that only after the player has accepted the price.
+// Supplies many buildings at once. Gold pays for missing materials; the game has asked the player before.
 void supplyAll(Call& call, const BatchBuildingOp_Request& request, BatchBuildingOp_Response& response) {
     Work work(call);
     BatchBuildingSupplyRsp& answer = response.stBatchBuildingOpRsqBaseInfo.stBatchBuildingSupplyRsp;
@@ -208,7 +209,7 @@ void supplyAll(Call& call, const BatchBuildingOp_Request& request, BatchBuilding
     }
 }
 
-// The request has no answer of its own; the fields that were harvested are told as steps.
+// Harvests all fields. This request has no answer of its own, so each field is told as a single harvest.
 void harvestAll(Call& call, const BatchHarvestReq&, BatchOp_Response& response) {
     Work work(call);
     call.answer.stHead.wMsgID = BatchOp_Response::messageId;
@@ -225,7 +226,7 @@ void harvestAll(Call& call, const BatchHarvestReq&, BatchOp_Response& response) 
         one.stBatchOpRsqBaseInfo.stHarvestRsp.dwBuildingSeq = building.dwSeq;
         one.wResult = work.collect(building.dwSeq, STATE_FIELD_RIPE, STATE_FIELD_EMPTY,
                                    one.stBatchOpRsqBaseInfo.stHarvestRsp.stItemList);
-        if (one.wResult) return;  // the warehouse is full: to be told once is enough
+        if (one.wResult) return;  // the warehouse is full, and one message about it is enough
     }
 }
 

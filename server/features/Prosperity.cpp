@@ -34,7 +34,7 @@ int ofBuildings(Town& town) {
     return sum;
 }
 
-// Looks and outfits tell it as a bonus of their own.
+// The prosperity that a look or an outfit adds: tables list it among the bonuses.
 int bonusIn(const auto& list, int count) {
     constexpr int moreProsperity = 13;
     int sum = 0;
@@ -98,7 +98,7 @@ int ofTourPlaces(Call& call) {
     return sum;
 }
 
-// In the order in which the player reads them.
+// The sources of the player's prosperity, in the order in which the game shows them.
 std::array<int, 13> sources(Call& call) {
     Town town(call);
     const auto& all = town.all();
@@ -107,7 +107,7 @@ std::array<int, 13> sources(Call& call) {
     const GarageInfo& garage = Garage(call).info;
     const DockShip& dock = Dock(call).ships();
     const GaragePlane& hangar = server::airport(call).stPlanes;
-    constexpr int ofLotLooks = 0, ofTerminals = 0;  // they bring none
+    constexpr int ofLotLooks = 0, ofTerminals = 0;  // neither brings any
     return {ofBuildings(town),
             ofResidents(all.stBuildingAllInfo.stNPCList),
             ofOutfits(call),
@@ -123,7 +123,7 @@ std::array<int, 13> sources(Call& call) {
             server::prosperityOfStand(call)};
 }
 
-// Others tell their buildings' only.
+// Of other people only the whole prosperity is known, which is told as that of their buildings.
 void shares(Call& call, const Prosperity_Request& request, Prosperity_Response& response) {
     response.ullUid = request.ullUid;
     const Person* const person = server::personWithUid(request.ullUid);

@@ -48,7 +48,8 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
     response.stResponseParam.stPushSetRsp.dwValue = closed;
 }
 
-// They do what the push asks for, as long as there is something to do, and leave a line.
+// A person who got a push comes and does what it asks for, if there is something to do, and writes a line to the
+// player.
 const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int push) {
     enum { needsHelp = 1, goodMorning = 2, hasRoom = 3 };
     const Person* const person = server::personWithUid(who);
@@ -69,7 +70,7 @@ void comeOneByOne(Call& call, const PushListReq& push) {
 }
 
 void send(Call& call, const Push_Request& request, Push_Response& response) {
-    constexpr int rewardTask = 9;  // the game tells the guild of it, which costs the player nothing
+    constexpr int rewardTask = 9;  // the game itself tells the guild of its task, so this push isn't counted
     const PushListReq& push = request.stRequestParam.stPushListReq;
     if (push.bMsgType == rewardTask && server::ownGuild(call)) {
         response.stResponseParam.stPushListRsp = {

@@ -24,7 +24,7 @@ const tagQuest_Client* row(int questId) {
     return server::tables().quests.GetQuestCfgByID(questId);
 }
 
-// The player's own record; a time limit is kept as the day at whose beginning it ends.
+// The player's quests. In this record a time limit is the number of the day that ends it.
 QuestInfo& quests(Call& call) {
     return call.player.state<QuestInfo>();
 }
@@ -43,7 +43,7 @@ void remove(Call& call, QuestProgress* quest) {
     --list.bQuestNumber;
 }
 
-// --- What has been done.
+// --- Counting what has been done.
 
 bool isCompleted(Call& call, int questId) {
     const int bit = questId - 300000;
@@ -81,7 +81,7 @@ bool isDone(const QuestProgress& quest) {
     return record;
 }
 
-// --- What the player is told.
+// --- Notices about quests.
 
 int32_t today(const Call& call) {
     return static_cast<int32_t>(call.now / day);
@@ -122,8 +122,8 @@ bool mayBegin(Call& call, const tagQuest_Client& record) {
            attribute(call.player, server::level) >= record.iNeedLevel;
 }
 
-// Quests of a series come by themselves, one a day. What wasn't done by midnight goes on for another day, and what
-// was done waits to be collected, beside the next one.
+// Each day brings the next quest of the series. If the last one isn't done by midnight, it goes on for another
+// day; if it is done but not collected, it stays beside the next one.
 void bringTodaysQuest(Call& call) {
     constexpr int series = 13;
     const auto isOfToday = [&call](const QuestProgress& quest) { return quest.iLeftTime > today(call); };
@@ -135,7 +135,7 @@ void bringTodaysQuest(Call& call) {
     if (!ids || std::ranges::any_of(running(call), isOfToday) || static_cast<int32_t>(last / day) == today(call)) {
         return;
     }
-    // In their order, but for those that he is too young for. After the last one they begin anew.
+    // The next quest in the series that the player's level allows. After the last one the series begins anew.
     const auto isNext = [&](int id) {
         return !isCompleted(call, id) && !find(call, id) &&
                attribute(call.player, server::level) >= row(id)->iNeedLevel;
@@ -150,7 +150,7 @@ void bringTodaysQuest(Call& call) {
     running(call).back().iLeftTime = today(call) + 1;
 }
 
-// Whoever plays on past midnight gets the next one then.
+// At midnight a player who is still there gets the next quest.
 void awaitMidnight(Call& call) {
     call.later(static_cast<int>(day - call.now % day), [](Call& then) {
         bringTodaysQuest(then);
@@ -171,7 +171,7 @@ void fetch(Call& call, const Quest_Request&, Quest_Response& response) {
 void accept(Call& call, const Quest_Request& request, Quest_Response& response) {
     const int questId = request.stRequestParam.iAcceptQuestID;
     const tagQuest_Client* record = row(questId);
-    if (!find(call, questId)) {  // who asks twice has it already
+    if (!find(call, questId)) {  // a second request changes nothing
         if (record && mayBegin(call, *record)) {
             begin(call, *record);
         } else {
@@ -190,7 +190,8 @@ void complete(Call& call, const Quest_Request& request, Quest_Response& response
     }
     CompletedQuestList& completed = quests(call).stCompletedQuestList;
     setCompleted(call, questId, true);
-    if (quest->iLeftTime > today(call)) completed.dwLastCompleteTime = call.now;  // tomorrow brings the next
+    // It was done on its own day: the next one comes tomorrow.
+    if (quest->iLeftTime > today(call)) completed.dwLastCompleteTime = call.now;
     remove(call, quest);
     Belongings belongings(call);
     const tagQuest_Client& record = *row(questId);
@@ -226,7 +227,7 @@ void pay(Call& call, const Quest_Request& request, Quest_Response& response) {
     response.stResponseParam.stPayCondRsp = {.iPayQuestID = wish.iPayQuestID, .bCondIndex = wish.bCondIndex};
 }
 
-// What only the game itself can see: mostly that a window was opened.
+// The game reports what only it can see: mostly that a window was opened.
 void finish(Call& call, const Quest_Request& request, Quest_Response& response) {
     constexpr int seenByGame[] = {11, 12, 14, 23,  25,  28,  29,  35,  36, 37,
                                   38, 39, 69, 108, 109, 113, 122, 123, 124};
@@ -235,7 +236,7 @@ void finish(Call& call, const Quest_Request& request, Quest_Response& response) 
     response.stResponseParam.stFinishCondRsp.nFinishType = static_cast<int16_t>(type);
 }
 
-// Which things the player has.
+// Tells which of these things the player has.
 void check(Call& call, const Business_SciTech_Request& request, Business_SciTech_Response& response) {
     constexpr int8_t isThere = 1, isMissing = 2;
     CheckItemList& list = response.stResponseParam.stCheckList = request.stRequestParam.stCheckList;
@@ -259,7 +260,8 @@ std::vector<tagGeneralThing> rewardsOf(const DiscountTask& task) {
     return things;
 }
 
-// They begin with the first look at them; here `iRestSecs` is when they end.
+// The tasks for spending. They begin when the player first looks at them. In this record `iRestSecs` is the time
+// at which they end.
 DiscountTaskList& tasks(Call& call) {
     DiscountTaskList& list = call.player.state<DiscountTaskList>();
     const std::span known(list.astTaskList, list.bNumber);
@@ -271,7 +273,7 @@ DiscountTaskList& tasks(Call& call) {
     for (const DiscountTask& task : known) {
         if (task.chStatus == ready) std::ranges::copy(rewardsOf(task), std::back_inserter(left));
     }
-    list = {};  // each week anew
+    list = {};  // all are over, so they begin anew
     while (list.bNumber < std::size(list.astTaskList) &&
            server::tables().discounts.getDiscountCfgByID(list.bNumber + 1)) {
         DiscountTask& task = list.astTaskList[list.bNumber++];

@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 
 namespace server::rank {
 
-// The best ones first, the player among them.
+// Fills a ranking with the player and the people who take part, the best one first.
 template <class Entry, size_t size>
 void rank(Call& call, Entry (&entries)[size], uint16_t& number,
           const std::function<bool(const Person&)>& takesPart) {

@@ -18,8 +18,8 @@ namespace server::recharge {
 constexpr uint32_t cardDays = 30;
 constexpr int cardDiamondsADay = 10;
 
-// The payment service knows an offer by its diamonds. It takes no money, so they are small, and one a day is
-// enough.
+// The payment service names an offer by its number of diamonds. It takes no real money, so the offers are small,
+// and one a day is enough.
 constexpr struct {
     int cost, diamonds;
     uint8_t product = 0;

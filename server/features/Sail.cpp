@@ -50,7 +50,8 @@ size_t builtPorts(Call& call) {
     return std::min<size_t>(server::besideTown(call).stPorts.wNumber, std::size(SailState{}.astPort));
 }
 
-// A port with a ship, and that ship. Voyages that have ended are told first.
+// A port and the ship that lies in it or sails from it. The functions that find one first end voyages whose time
+// is over.
 struct Berth {
     PortState* port = nullptr;
     Ship* ship = nullptr;
@@ -120,7 +121,8 @@ bool isResident(Call& call, uint32_t npc) {
     return std::ranges::count(std::span(list.astNPCInfo, list.bNumber), static_cast<int>(npc), &NPCInfo::iNPCID);
 }
 
-// Who has come back is free again, and may be on another ship by the time his reward is fetched.
+// Whether a resident is on a ship other than `except`. Who is back from a voyage is free, even if its reward
+// hasn't been fetched.
 bool isAboard(Call& call, uint32_t npc, uint32_t except) {
     for (size_t i = 0; i < builtPorts(call); ++i) {
         const Berth berth = berthAt(call, i);
@@ -153,7 +155,8 @@ void chooseCrew(Call& call, const Sail_Request& request, Sail_Response& response
 
 // --- Voyages.
 
-// Always the same for one voyage: an event after each quarter of the way, with one of the place's finds.
+// A voyage's events so far: one after each quarter of the way, each with a find. They are always the same for the
+// same voyage.
 SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& place, uint32_t now) {
     constexpr uint32_t quarters = 4, kinds = 6;
     std::minstd_rand chance(port.dwLeft * 7 + port.dwShipIdx);
@@ -169,7 +172,7 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
                 .iItemID = place.aiRewardItem[i % static_cast<uint32_t>(place.iRewardNum)], .iItemNumber = 1};
         if (i + 1 < quarters) continue;
         finds.astItem[finds.wNumber++] = {.iItemID = sailingValue, .iItemNumber = 2};
-        // Far places have parts for ships, the farther the better.
+        // Far places also have ship parts, and the farthest have the best.
         constexpr int firstWithParts = 4, parts[] = {111001, 111002, 111003};
         const int beyond = static_cast<int>(place.dwID) - firstWithParts;
         if (beyond >= 0)
@@ -179,7 +182,7 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
     return events;
 }
 
-// The second voyage has company, if everybody may come along.
+// Mia joins a voyage that needs no code and has no visitor yet.
 void letNeighbourJoin(Call& call, uint32_t ship) {
     const Berth berth = berthOf(call, ship);
     if (!berth || berth.ship->bShipState != sailing || berth.port->wPassword || berth.port->ullUidVisitor) return;
@@ -318,7 +321,7 @@ void sayGoodbye(Call& call, const Sail_Request& request, Sail_Response& response
     response.stResponseParam.stSailRejectApplyJoinRsp.stPort = server::portAt(call, berth.id);
 }
 
-// Those that are at sea come home every ten minutes.
+// The ports of a friend's town: one ship lies there, and another comes home every ten minutes.
 PortList friendsPorts(const Person& owner, uint32_t now) {
     constexpr uint32_t kinds[] = {110001, 110003, 110007}, way = 600;
     PortList ports;
@@ -373,7 +376,7 @@ const Answer answers[] = {
 
 }  // namespace server::sail
 
-// --- For other features.
+// --- Functions for other features.
 
 Port server::portAt(Call& call, uint32_t portId) {
     const Sites& sites = besideTown(call).stPorts;

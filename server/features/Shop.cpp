@@ -55,7 +55,7 @@ void backgrounds(Call& call, const BackgroundEffectOp_Request&, BackgroundEffect
     response.stBackgroundEffectOpRspInfo.stBackgroundEffectFetchRsp = backgroundsOf(call);
 }
 
-// Each brings its green points for as long as it is in use.
+// Changes a background. Each brings its green points only while it is in use.
 void changeLook(Belongings& belongings, uint32_t& used, uint32_t id) {
     const auto count = [&](uint32_t background, int sign) {
         const auto* row = server::tables().backgrounds.GetBackgroundById(static_cast<int>(background));
@@ -181,7 +181,8 @@ void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int
     }
 }
 
-// Buildings are paid when they stand, unless a saved layout lacks them. What no shop sells costs diamonds.
+// Buildings are paid for when they are placed, except for those that a saved layout lacks. What isn't in the shop
+// costs diamonds.
 void buy(Call& call, const Market_Request& request, Market_Response& response) {
     constexpr int mallClocks = 17, diamondsAClock = 248;
     const MarketBuyReqParam& wish = request.stMarketReqParam.stMarketBuyReqParam;

@@ -18,7 +18,7 @@ using server::Today;
 namespace server::stage {
 
 constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
-constexpr int dancing = 9;  // a kind of limited times
+constexpr int dancing = 9;  // its type in the table of daily limits
 constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 1800, ownerCollectsAfter = 10;
 constexpr int16_t locked = -1;
 
@@ -94,7 +94,7 @@ void expectGuest(Call& call, uint32_t seconds) {
     call.later(static_cast<int>(state.dwNextGuest - call.now), guestComes);
 }
 
-// What the guest has brought so far.
+// The gold that the guest on the player's stage has brought so far.
 int guestsGold(Call& call) {
     const StageState& state = stateOf(call);
     const Person* guest = server::personWithUid(state.stGuest.ullUid);
@@ -150,7 +150,8 @@ uint32_t charmOf(Call& call) {
     return static_cast<uint32_t>(attribute(call.player, server::charmLevel));
 }
 
-// Nobody asks for the gold of a whole dance: it comes by itself, or with the next login.
+// Pays the player for a dance that is over. The game doesn't ask for this: it happens by itself, or at the next
+// login.
 void payDance(Call& call) {
     StageState& state = stateOf(call);
     Dance& own = state.stOwn;
@@ -227,7 +228,7 @@ void leave(Call& call, const Dancing_Request&, Dancing_Response& response) {
     answer.stStageInfo = neighboursStage(call, owner);
 }
 
-// --- One more dance.
+// --- Buying one more dance.
 
 void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response& response) {
     const TimesLimitBuyTimesReq& wish = request.stRequestParam.stTimesLimitBuyTimesReq;

@@ -64,7 +64,7 @@ Kind kindOf(uint32_t id) {
     return server::tables().planes.getQualityCfgByID(item) ? Kind::plane : Kind::none;
 }
 
-// -1 when the player has none such any more.
+// The level of this vehicle; -1 when the player no longer has it.
 int levelOf(Call& call, const DisplayItem& machine) {
     const auto level = [&](const auto* held, auto id, auto level) {
         return held && held->*id == machine.dwID ? int{held->*level} : -1;
@@ -89,7 +89,7 @@ uint32_t prosperityOf(std::span<const DisplayItem> machines) {
 
 // --- The stand itself.
 
-// As it is now: its vehicles have grown, or are gone.
+// The stand as it is now, with its vehicles' present levels, and without those that are gone.
 const DisplayLibrary& told(Call& call) {
     StandState& state = stateOf(call);
     DisplayLibrary& stand = state.stStand;
@@ -111,8 +111,8 @@ const DisplayLibrary& told(Call& call) {
     return stand;
 }
 
-// Friends look in as long as the player is there. Whoever asks anew begins a second row of visits; the earlier
-// one's next like ends it.
+// A friend likes the stand now and then while the player is there. Each request may begin such a row of visits. A
+// row ends when its next visit would come too soon after another row's.
 void friendLooksIn(Call& call) {
     StandState& state = stateOf(call);
     DisplayLibrary& stand = state.stStand;
@@ -227,7 +227,7 @@ void lock(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Resp
 
 using Gains = std::map<uint32_t, int>;
 
-// Each vehicle rolls its own dice.
+// The reward for the vehicles on the stand. Each has its own chance.
 Gains rewardOf(std::span<const DisplayItem> machines, uint32_t seed) {
     enum Item { cards = 27, firstToken = 28 };  // of cars, ships and planes
     constexpr uint32_t paints[] = {server::carPaint, server::shipPaint, server::planePaint};
@@ -363,7 +363,7 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
     if (!response.wResult) response.stDisplayLibraryResParam.iAlphaID = stateOf(call).stDecoration.iAlphaID = id;
 }
 
-// --- Others' stands.
+// --- Other people's stands.
 
 // Always the same vehicles, as far as their owner has come.
 FirendDisplayLibrary standOf(const Person& owner) {
@@ -388,7 +388,7 @@ uint16_t visit(uint64_t uid, int code, FirendDisplayLibrary& stand) {
     if (server::codesOf(*owner).showroom == code) {
         stand = standOf(*owner);
     } else {
-        stand.ullUid = uid;  // and nothing else, without the code
+        stand.ullUid = uid;  // without the code, only whose stand it is can be told
     }
     return 0;
 }

@@ -67,7 +67,7 @@ void sell(Call& call, const Storage_Request& request, Storage_Response& response
 
 // --- Gift boxes.
 
-// All that is fixed, and one of the rest: the heavier its chance, the likelier.
+// Adds the things in a gift: all fixed ones, and one of the others, chosen by their chances.
 void unpack(const tagGiftDrop_Client& box, std::mt19937& luck, std::map<int, int>& things) {
     for (const auto& thing : std::span(box.astFixed, box.bFixedNum)) things[thing.dwItemID] += thing.dwItemNum;
     std::vector<int> chances;

@@ -52,7 +52,7 @@ void fetch(Call& call, const Business_SciTech_Request&, Business_SciTech_Respons
     response.stResponseParam.stFetch = told(call);
 }
 
-// Gold makes up for missing notes when the player says so.
+// Pays for research. With `withGold`, gold replaces missing notes.
 uint16_t pay(Call& call, const tagSciTech_Client& technology, bool withGold) {
     Belongings belongings(call);
     std::map<int, int> costs;

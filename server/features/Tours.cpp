@@ -67,7 +67,7 @@ uint32_t leftOf(const TourFlight& flight, uint32_t now) {
     return row ? server::secondsUntil(flight.dwBegin + static_cast<uint32_t>(row->dwFlyTime), now) : 0;
 }
 
-// Its plane shows the flight's state, too.
+// The flight as the game is told it. Also gives its plane the matching state.
 AirFlightInfo told(Call& call, const TourFlight& flight) {
     const uint32_t id = static_cast<uint32_t>(&flight - flightsOf(call).data()) + 1;
     Plane* const plane = server::planeWithIndex(call, flight.dwPlaneIdx);
@@ -184,7 +184,7 @@ void cancelPassword(Call& call, const Air_Request& request, Air_Response& respon
                             response.stResponseParam.arm<CancelFlightPasswordRsp>().dwAirFlightID);
 }
 
-// --- Where they fly to.
+// --- The places that tours fly to.
 
 template <class Answer, class Number>
 void listPoints(Call& call, Answer& answer, Number& number) {
@@ -226,7 +226,7 @@ void openNewPoint(Call& call, const Air_Request& request, Air_Response& response
     response.stResponseParam.arm<PlaneOpenPointRsp>().stPointInfo = point;
 }
 
-// Each asks for other goods then, but for those that a plane is on its way to.
+// Changes the goods that places ask for, except where a plane is on its way.
 void refreshPoints(Call& call, const Air_Request&, Air_Response& response) {
     constexpr int kinds = 3;
     TourState& state = stateOf(call);
@@ -255,7 +255,7 @@ const tagLoadItem_Client* goodsOf(Call& call, const TourFlight& flight) {
     return point ? planeTables().getLoadItemByID(point->bGoodsType) : nullptr;
 }
 
-// Ben looks in and brings ten.
+// Ben helps to load a flight, with ten of the goods.
 void benHelps(Call& call) {
     constexpr uint32_t brings = 10;
     const uint64_t ben = server::personWithOpenId("ben")->uid;
@@ -298,7 +298,7 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
 
 constexpr int mostCards = 2;
 
-// By now, or at its end.
+// What the flight has earned so far.
 std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
     const auto* row = rowOf(flight.dwPointID);
     const auto* goods = goodsOf(call, flight);
@@ -319,7 +319,7 @@ std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
             thing(server::prestigePoints, earned.reputationValue)};
 }
 
-// The terminal's look adds a share of gold and experience, and so much of the rest.
+// What the terminal's look adds: a share of gold and experience, and a fixed number of other things.
 int moreByLook(Call& call, const AwardThing& thing) {
     const auto* const look =
         planeTables().getAirFlightSkinByID(static_cast<int>(stateOf(call).stSkins.dwCurrentUsedID));
@@ -351,7 +351,7 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
         const int count = thing.iValue + moreByLook(call, thing);
         if (count) addToAttribute(call, thing.iID, count);
     }
-    // Whoever sees much of the world draws what he has seen.
+    // Long tours sometimes bring a drawing.
     constexpr int longTour = 3600, drawingEach = 10;
     if (rowOf(flight->dwPointID)->dwFlyTime >= longTour && call.now % drawingEach == 0) addPlaneDrawing(call);
     *flight = {.dwPlaneIdx = index, .wPassword = flight->wPassword};
@@ -367,9 +367,9 @@ void buyFlight(Call& call, const Air_Request&, Air_Response& response) {
         .bMaxTimes = static_cast<uint8_t>(most(call, flightTimes, Daily::boughtFlights))};
 }
 
-// --- What it loads.
+// --- The goods that a tour loads.
 
-// Goods leave the warehouse in tens, as far as there is room for them.
+// Loads goods from the warehouse. Only full tens are taken, and no more than there is room for.
 uint16_t load(Call& call, const tagLoadItem_Client* goods, uint32_t& loaded, int itemId, int count) {
     constexpr int step = 10;
     if (!goods || count <= 0 || count % step) return refused;
@@ -447,7 +447,7 @@ void enterCode(Call& call, const Air_Request& request, Air_Response& response) {
     if (password != server::codesOf(server::airport(call).ullVisited).vehicles) response.wResult = wrongNumber;
 }
 
-// Hearts for what the goods are worth.
+// Loads goods onto a friend's flight, which brings hearts by the goods' worth.
 void helpFriend(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t flyTime = 900;
     constexpr int goldAHeart = 50;

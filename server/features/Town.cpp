@@ -101,7 +101,7 @@ void create(Call& call, const Building_Request& request, Building_Response& resp
     town.work(building, isBuilt ? STATE_BUILDING : server::idleState(*row), isBuilt ? row->dwBuildTime : 0);
     town.setExperience(building.dwSeq, wanted.iBuildingExp);
     belongings.tellChanges();
-    constexpr int houses = 5401;  // 540101 and on
+    constexpr int houses = 5401;  // the ids of houses begin with these digits
     if (!isStored && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
 
     didWork(call, QuestWork::build, static_cast<int>(building.dwID));
@@ -155,7 +155,7 @@ void remove(Call& call, const Building_Request& request, Building_Response& resp
 
 // --- Land.
 
-constexpr int largestSide = 50;  // from then on the land grows by pieces beside it
+constexpr int largestSide = 50;  // land of this size only grows by single pieces beside it
 
 void expand(Call& call, const ExpandMap_Request& request, ExpandMap_Response& response) {
     const int id = request.stRequestParam.stExpandMapExpandParam.iMarketID;

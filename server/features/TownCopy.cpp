@@ -36,7 +36,7 @@ TownCopy* savedIn(TownCopyFetchResponse& saved, int slot) {
     return copy == end ? nullptr : copy;
 }
 
-// A copy keeps how far its buildings are from its nearest tile.
+// Saves a part of the town. Its buildings' places count from its nearest tile.
 void save(Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
     const TownCopySaveRequest& wish = request.stParam.stSave;
     auto& saved = call.player.state<TownCopyFetchResponse>();
@@ -79,7 +79,8 @@ Layout wantedLayout(Call& call, const TownCopyPlaceRequest& wish) {
     return {{copy->astBuilding, copy->wBuildingNumber}, copy->bLength, copy->bWidth};
 }
 
-// Builds a layout from what stood in its area and what is in the bag. What is left over goes into the bag.
+// Builds a layout, from the buildings that stood in its area and those in the bag. What isn't needed goes into the
+// bag.
 class Rebuilding {
 public:
     Rebuilding(Call& call, const Layout& layout, const Area& area, TownCopyPlaceResponse& answer)
@@ -99,7 +100,7 @@ public:
         });
     }
 
-    // A building at work would lose what it is making.
+    // Whether a building would have to go that is at work, and would lose what it makes.
     bool isBusy() {
         return std::ranges::any_of(town_.buildings(), [this](const OneBuildingInfo& building) {
             return isInTheWay(building) && !isIdle(static_cast<ProduceState>(building.bState));
@@ -118,7 +119,7 @@ public:
         }
     }
 
-    // Where something stands that could not be cleared away, nothing is built.
+    // Places the layout's buildings, except where something stands that can't be moved.
     void build() {
         Ground ground(town_.map());
         for (const Spot& spot : spots_) {
@@ -144,7 +145,7 @@ private:
 
     bool isFull() { return town_.buildings().size() == std::size(town_.map().astOneBuildingInfo); }
 
-    // Of what stands on the area's edge, only that on whose ground the layout builds.
+    // A building that is only partly in the area has to go if the layout builds on its ground.
     bool isInTheWay(const OneBuildingInfo& building) const {
         const Area area = areaOf(building);
         if (!isMovable(building) || !area_.touches(area)) return false;

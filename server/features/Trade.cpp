@@ -70,7 +70,7 @@ void tellStall(Call& call) {
     call.tell(notice);
 }
 
-// Also those who came while the player was away.
+// Sells what neighbours have bought by now, also while the player was away. Returns whether there was something.
 bool sellWhatIsDue(Call& call) {
     StallState& state = stateOf(call);
     Stall& stall = state.stOwn;
@@ -92,7 +92,8 @@ void expectNeighbour(Call& call) {
     if (!state.stOwn.dwNumber) return;
     const uint32_t due = state.dwNextSale;
     call.later(static_cast<int>(due - std::min(due, call.now)), [due](Call& later) {
-        if (stateOf(later).dwNextSale != due) return;  // he has been here
+        // Another sale has happened meanwhile, which plans the next one itself.
+        if (stateOf(later).dwNextSale != due) return;
         if (sellWhatIsDue(later)) tellStall(later);
         expectNeighbour(later);
     });
@@ -178,7 +179,7 @@ void addSlot(Call& call, const Exchange_Request&, Exchange_Response& response) {
 
 // --- The player buys from neighbours.
 
-// Each neighbour has goods of his own, and others after a while.
+// Fills a neighbour's stall. Each has goods of his own, which change after a while.
 void fill(Stall& stall, uint64_t owner, uint32_t now) {
     constexpr int goods[] = {211001, 211002, 211003, 211004, 211005, 212001,
                              212002, 213001, 213002, 213003, 213004};
@@ -213,7 +214,7 @@ Stall* stallOf(Call& call, uint64_t owner) {
 uint16_t buyFrom(Call& call, uint64_t owner, size_t place) {
     StallState& state = stateOf(call);
     const std::span known(state.astNeighbour, state.bNumber);
-    // As he saw it: only a visit brings new goods.
+    // The goods that the player saw at his visit: new ones come only with the next.
     const auto neighbour = std::ranges::find(known, owner, &NeighbourStall::ullUid);
     if (neighbour == known.end() || place >= neighbour->stStall.dwNumber) return refused;
     const StallSlot entry = neighbour->stStall.astStallSlot[place];

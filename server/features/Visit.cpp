@@ -27,7 +27,7 @@ namespace server::visit {
 constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;
 
-// Only Tom's land is large enough for a showroom.
+// A display stand needs much land, which only Tom has.
 int sideOf(uint64_t owner) {
     constexpr int usual = 26, large = 34;
     return owner == server::personWithOpenId("tom")->uid ? large : usual;
@@ -90,7 +90,7 @@ private:
         const std::vector<uint32_t> all;
         std::vector<uint32_t> left;
     };
-    // All of them once before any comes again.
+    // Picks a kind at random, and none a second time before all others have come.
     uint32_t pickNew(Kinds& kinds) {
         if (kinds.left.empty()) kinds.left = kinds.all;
         const uint32_t id = pick(kinds.left);
@@ -101,7 +101,7 @@ private:
         return ids.empty() ? 0 : ids[static_cast<size_t>(dice_.roll(static_cast<int>(ids.size())))];
     }
 
-    // Every other field is ripe.
+    // Places a field. About every second one is ripe.
     void sow(int x, int y) {
         constexpr uint32_t field = 560001, firstCrop = 520001, lastCrop = 520020;
         const uint16_t before = map_.wNumber;
@@ -128,7 +128,7 @@ private:
         // Workshops are at work, which is where visitors can help.
         const bool works = row->bMainClass == BUILDING_PRODUCTION;
         building.bState = static_cast<uint8_t>(works ? STATE_PRODUCING : server::idleState(*row));
-        constexpr int least = 300;  // so that one can help
+        constexpr int least = 300;  // seconds, so that a visitor has time to help
         const int work = std::max(least, std::min(1200 + dice_.roll(3600), static_cast<int>(row->dwProduceTime)));
         building.dwLeftTime = works ? static_cast<uint32_t>(work) : 0;
         building.dwSeq = map_.wNumber + 1u;
@@ -155,7 +155,7 @@ void describe(VisitOtherData& town, int level, int prosperity, std::string_view 
     }
 }
 
-// What its mayor has built by the sea and beside the land: all that his level allows.
+// Adds what a person of that level has built at the sea and beside his land.
 void buildBeside(VisitOtherData& town, int level) {
     const int side = town.stBuildingAllInfo.stBuildingInfo.wMapWidth;
     const auto& sailing = server::tables().sailing;

@@ -30,7 +30,7 @@ WishState& wishesOf(Call& call) {
     return state;
 }
 
-// VIPs may be generous, the higher the more.
+// How many wishes of others the player may still fulfil today. VIPs have more, the higher their level.
 int grantsLeft(Call& call) {
     constexpr int privilege = 13;
     const VIPConfigData& vip = server::tables().vip;
@@ -91,7 +91,7 @@ void fetchFriends(Call& call, const Wish_Request& request, Wish_Response& respon
     }
 }
 
-// Sooner or later one of the friends fulfils the first open wish, until tomorrow when there were enough today.
+// Soon a friend fulfils the player's first open wish. When enough have been fulfilled today, it happens tomorrow.
 void beGenerousLater(Call& call) {
     constexpr int thinking = 15, enough = 2;
     if (server::promised(call, Promise::grantsWish)) return;
@@ -100,7 +100,7 @@ void beGenerousLater(Call& call) {
     server::promise(call, thinking + (isLeft ? 0 : untilTomorrow), Promise::grantsWish);
 }
 
-// Unasked, and only where it shows.
+// Shows the player his wishes anew without being asked, unless he is in another town.
 void tellWishes(Call& call) {
     if (server::airport(call).ullVisited) return;
     Wish_Request request{.bCommand = WISH_FETCH};

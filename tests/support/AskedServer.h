@@ -26,7 +26,7 @@ struct AskingPlayer {
         EXPECT_TRUE(server::answer(call));
         return response->template body<Response>();
     }
-    // Gives the result alone.
+    // Asks, and returns only the result.
     template <class Request, class Response, class Fill>
     int tries(int command, Fill&& fill) {
         const Response& answered = ask<Request, Response>(command, fill);
@@ -45,7 +45,7 @@ struct AskingPlayer {
             .later = [this](int seconds,
                             auto event) { due.emplace(now + static_cast<uint32_t>(seconds), std::move(event)); }};
     }
-    // For so long, with all that happens by itself meanwhile.
+    // Lets that many seconds pass, with all that happens by itself meanwhile.
     void wait(uint32_t seconds) {
         const uint32_t end = now + seconds;
         while (!due.empty() && due.begin()->first <= end) {

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Front to back; of a hidden node nothing.
+// Calls `call` for the node and all below it that are visible, from front to back.
 void forEachShown(Node& node, const std::function<void(Node&)>& call) {
     if (!node.visible()) return;
     const std::vector<Ref<Node>> children = node.children();
@@ -49,7 +49,7 @@ std::string textOfBox() {
     return text;
 }
 
-// Below the scene: the HUD, the windows, what waits.
+// The part of the scene that holds this node, such as the HUD or the windows.
 const Node* layerOf(const Node& node) {
     const Node* layer = &node;
     while (layer->parent() && layer->parent()->parent()) layer = layer->parent();
@@ -117,7 +117,7 @@ const Node* Finger::taker() const {
 
 std::string Finger::whyUnheard() const {
     if (openMessageBox() && !touch_) return "a message box lies in front: " + textOfBox();
-    if (!target_->onStage()) return "";  // it has acted already
+    if (!target_->onStage()) return "";  // it has heard the finger and left the stage
     const Node* const taker = this->taker();
     const auto* control = dynamic_cast<const Control*>(target_.get());
     const auto* item = dynamic_cast<const MenuItem*>(target_.get());

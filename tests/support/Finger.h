@@ -12,7 +12,8 @@ class Finger : public engine::TouchReceiver, public engine::TouchSetReceiver {
 public:
     explicit Finger(engine::Node& target);
     ~Finger() override;
-    // Empty when the target has it, or whoever takes fingers for a mere picture.
+    // Why the target didn't hear the finger; empty when it did. For a mere picture, which never hears one, it is
+    // enough that no other layer has taken the finger.
     std::string whyUnheard() const;
 
     bool touchBegan(engine::Touch* touch) override;
@@ -20,16 +21,16 @@ public:
 
 private:
     bool hasClaimed(const engine::Node& node) const;
-    const engine::Node* taker() const;  // those in front of it only look on
+    const engine::Node* taker() const;  // who has the finger: receivers in front of it have let it pass
 
     const engine::Ref<engine::Node> target_;
     engine::Ref<engine::Touch> touch_;
     bool wasCovered_ = false;
-    bool isFree_ = false;  // nobody keeps it from those behind
+    bool isFree_ = false;  // nobody has kept the finger to himself
 };
 
-// Front to back.
+// All lists on the screen, from front to back.
 std::vector<engine::Ref<engine::ScrollView>> listsOnScreen();
 
-// What is not on the screen is looked for in each list, as a player would, and moved into view.
+// Finds a node. When it isn't on the screen, each list is scrolled in search of it, as a player would do.
 engine::Node* lookFor(const std::function<engine::Node*()>& find);

@@ -42,7 +42,7 @@ HeadlessGame::HeadlessGame() : scene(Scene::create()) {
     setTime(startTime);
     forgetLogs();
     takeMissing();
-    allowMissing("reason: ");  // tests refuse as they like; it is a journey that has to read why
+    allowMissing("reason: ");  // a test may be refused something without reading why; only journeys have to
     setLogListener(hear);
     Director::get().replaceScene(scene);
     step();

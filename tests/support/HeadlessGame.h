@@ -43,19 +43,19 @@ protected:
 
     void step(int frames = 1);
     void run(float seconds);
-    // Steps until it is so; fails after so many seconds of the game.
+    // Plays frames until this has happened. Fails after that many seconds of game time.
     void until(const std::function<bool()>& happened, float seconds = 20, Line line = Line::current());
 
     // The wall clock from now on, in that time zone; it started as UTC.
     void setTime(std::time_t seconds, const char* zone = "UTC");
 
-    // Whole taps, with the frames they take. A list is scrolled to what it doesn't show yet. Who doesn't hear the
-    // finger fails the test, which says what lies in front.
+    // Whole taps, with the frames that they take. Lists are scrolled to what they don't show yet. If the target
+    // doesn't hear the finger, the test fails and says what lies in front.
     void tap(std::string_view name, Line line = Line::current());
     void tapText(std::string_view text, Line line = Line::current());
     void press(std::string_view selector, Line line = Line::current());
     void press(std::string_view selector, const ListRow& row, Line line = Line::current());
-    void tap(engine::Point point);  // whoever is there
+    void tap(engine::Point point);  // whatever is there
     void tapInVain(std::string_view nameOrSelector,
                    Line line = Line::current());  // fails when it does hear the finger
     void drag(engine::Point from, engine::Point to, float seconds = 0.3f);

@@ -17,7 +17,7 @@
 
 namespace {
 
-// For all tests of the process, since the game reads their addresses once.
+// One server for all tests of the process, because the game reads its address only once.
 server::Partner& partner(const std::string& folder) {
     static server::Partner partner(folder, true);
     return partner;
@@ -82,7 +82,7 @@ void ServedGame::logIn() {
 void ServedGame::storeAccount() {
     static int players = 0;
     const std::string name = "player" + std::to_string(++players);
-    // Neither comic nor news over the first town.
+    // Skips the comic and the news, which would cover the first town.
     engine::Settings::get().setBool(name + "_hasPlayStartPage", true);
     engine::Settings::get().setInteger("versioninto_1", VersionScrollLayer::major);
     writeAccount(name);

@@ -20,9 +20,9 @@ protected:
     void start();      // up to the end of the resource check
     void enterTown();  // and on through a login
     void logIn();      // what the press on the login button does
-    // Out, and in with the same account, until its town shows.
+    // Logs out and in again with the same account, and waits until its town shows.
     void logInAgain(const std::function<void()>& meanwhile = [] {});
-    void storeAccount();  // at the platform: one of which neither server nor game have ever heard
+    void storeAccount();  // tells the platform of an account that is new to the server and the game
 
     // The requests that the server has got, in their order: "3.1" is sub-command 1 of message 3.
     std::vector<std::string> requests;

@@ -13,6 +13,6 @@ struct SharedLayers {
     ~SharedLayers();
 
     static bool isWaiting();
-    // As the answer does that is waited for, where its content doesn't matter.
+    // Ends the wait for an answer, in tests where its content doesn't matter.
     static void endWaiting();
 };

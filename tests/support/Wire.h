@@ -13,7 +13,7 @@
 //     EXPECT_EQ(sent<Building_Request>().bCommand, 3);
 //     answer(Building_Response{...});
 
-// What the game has put up for sending and no test has looked at.
+// The requests that the game wants to send and that no test has looked at yet.
 inline std::deque<PelkoProtocol::CSMSG>& unread() {
     static std::deque<PelkoProtocol::CSMSG> messages;
     static PelkoProtocol::CSMSG message;
@@ -21,14 +21,14 @@ inline std::deque<PelkoProtocol::CSMSG>& unread() {
     return messages;
 }
 
-// Whether there was one; it is passed over.
+// Drops the oldest of them. False when there was none.
 inline bool takeUnread() {
     const bool any = !unread().empty();
     if (any) unread().pop_front();
     return any;
 }
 
-// The newest request of this kind; those before it are passed over. It stands until the next call.
+// The newest request of this kind. It and all before it are dropped; the reference is good until the next call.
 template <class Request>
 const Request& sent() {
     static Request newest;
@@ -43,7 +43,7 @@ const Request& sent() {
     return newest = {};
 }
 
-// All of this kind, in their order; the others are passed over.
+// All requests of this kind, in their order. All others are dropped.
 template <class Request>
 std::vector<Request> allSent() {
     std::vector<Request> requests;
@@ -54,7 +54,7 @@ std::vector<Request> allSent() {
     return requests;
 }
 
-// Reaches the game's handlers at once.
+// Gives an answer to the game, whose handlers get it at once.
 template <class Response>
 void answer(const Response& body, uint64_t uid = 0) {
     static PelkoProtocol::CSMSG message;

@@ -1,8 +1,9 @@
-# compile_together(TARGET EACH SOURCES... APART...): the headers that a source reads take the compiler longer than the
-# source. So a module's sources are compiled so many at a time, as if they were one file: what they name in unnamed
-# namespaces must differ. A new file moves only its module's. What stands apart is compiled by itself: folders where each
-# file has the same local names on purpose, and files with options of their own.
-# The joined sources name no folder of this machine, or the compiler cache would serve one clone.
+# compile_together(TARGET EACH SOURCES... APART...): joins the sources of a module, EACH at a time, and compiles
+# them as one file, because reading the headers takes the compiler longer than the source itself. So the names in
+# their unnamed namespaces must differ. A new file only changes how its own module is joined. What APART names is
+# compiled file by file: folders where each file has the same local names on purpose, and files with options of
+# their own.
+# The joined files don't name any folder of this machine, or clones couldn't share the compiler's cache.
 function(compile_together target each)
     cmake_parse_arguments(PARSE_ARGV 2 arg "" "" "SOURCES;APART")
     list(SORT arg_SOURCES)
@@ -35,5 +36,5 @@ function(compile_together target each)
         file(CONFIGURE OUTPUT ${joined} CONTENT "${text_${unit}}" @ONLY)
         target_sources(${target} PRIVATE ${joined})
     endforeach()
-    target_compile_options(${target} PRIVATE -Wno-subobject-linkage) # takes a source that is read in for a header
+    target_compile_options(${target} PRIVATE -Wno-subobject-linkage) # would take an included source for a header
 endfunction()

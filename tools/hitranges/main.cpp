@@ -41,7 +41,7 @@ struct Picture {
     bool isSolid(int x, int y) const { return image.row(y * pixelsAPoint)[x * pixelsAPoint * 4 + 3] >= solid; }
 };
 
-// The corners of one side that the straight line between its ends misses by more than the tolerance.
+// Adds the corners that one side needs so that no straight line between them misses it by more than the tolerance.
 void simplify(const Polygon& side, size_t first, size_t last, Polygon& corners) {
     const Point from = side[first], to = side[last];
     const double length = std::hypot(to.x - from.x, to.y - from.y);
@@ -60,8 +60,8 @@ void simplify(const Polygon& side, size_t first, size_t last, Polygon& corners) 
     simplify(side, corner, last, corners);
 }
 
-// Up the left ends of the rows and down the right ones: what lies behind a thin pole or between two gables keeps
-// its own finger.
+// The outline follows the first and the last solid pixel of each row. So beside a thin pole, a touch reaches what
+// lies behind.
 Polygon outline(const Picture& picture) {
     Polygon left, right;
     for (int y = picture.height - 1; y >= 0; --y) {

@@ -49,7 +49,7 @@ void run(LayoutRoot& root, const std::string& timeline) {
     stepFrames(1 + static_cast<int>(seconds * 30));
 }
 
-// Where the game would put something, the layout alone shows nothing.
+// Fills empty labels and layers with their names, because the layout alone doesn't have what the game puts there.
 void showEmptyPlaces(Node& node) {
     for (auto& child : std::vector(node.children())) showEmptyPlaces(*child);
     if (node.name().empty() || !node.visible()) return;

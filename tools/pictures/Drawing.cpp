@@ -58,7 +58,7 @@ void drawParts(const Book& book, const Request& request, const Values& values, S
     for (const Line& line : request.parts.inside) Pen(book, line, values, stage, cr).draw();
 }
 
-// Drawings have a rim around them, where one sees what would be cut off at the picture's edge.
+// Drawings get a rim around them, which shows what would be cut off at the picture's edge.
 constexpr int rim = 2;
 
 struct Canvas {
@@ -70,7 +70,7 @@ struct Canvas {
     Context cr;
 };
 
-// Without the rim. What reaches into it is meant to when the picture says cut=, followed by those sides.
+// Cuts the rim off again. Nothing may reach into it, except at the sides that the picture names with cut=.
 Surface cutOut(const Surface& drawn, const Request& request) {
     const auto cut = request.options.find("cut");
     for (const char* side : drawn.sidesCrossed(rim)) {
@@ -80,7 +80,8 @@ Surface cutOut(const Surface& drawn, const Request& request) {
     return drawn.part({rim, rim, drawn.width() - 2 * rim, drawn.height() - 2 * rim});
 }
 
-// 100 x 100 units about the middle, with a dark outline and a soft shadow, so that it reads on every ground.
+// An icon. Its parts are drawn in 100 x 100 units around the middle. It gets a dark outline and a soft shadow, so
+// that it can be read on every ground.
 Surface icon(const Book& book, const Request& request, const Values& values, Stage& stage) {
     int size = static_cast<int>(numberIn(request.options, "size", 96));
     Canvas thing(size, size);
@@ -105,7 +106,7 @@ Surface icon(const Book& book, const Request& request, const Values& values, Sta
     return cutOut(result, request);
 }
 
-// A footprint of w x l tiles, its lower corner at the lower edge, as wide as the footprint.
+// A picture of what stands on w x l tiles. It is as wide as these, and their lower corner is at its lower edge.
 Surface tiles(const Book& book, const Request& request, Values values, Stage& stage, bool whole) {
     auto option = [&](const char* name, double otherwise) { return numberIn(request.options, name, otherwise); };
     stage.w = request.width;

@@ -53,7 +53,7 @@ public:
     Colour colour(std::string_view option, Colour otherwise);
     bool is(std::string_view option, bool otherwise = false);  // "no" and 0 are false
 
-    // The rest of a line such as `at 10 20 star 5 red`, or the lines inside.
+    // Draws what follows in the line, as `star 5 red` in `at 10 20 star 5 red`, or the lines inside.
     void drawInside(const Values& more = {});
     Surface picture();  // the inside on a surface of its own, in the same place
     void put(const Surface& surface, double right = 0, double down = 0, double opacity = 1);  // in points
@@ -92,7 +92,7 @@ struct Part {
 };
 using Parts = std::unordered_map<std::string_view, Part>;
 
-// Each file of parts/ adds its own.
+// Each file in parts/ adds its own parts.
 void addBasicParts(Parts& parts);
 void addWallParts(Parts& parts);
 void addRoofParts(Parts& parts);

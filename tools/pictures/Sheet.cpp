@@ -30,7 +30,7 @@ constexpr int gap = 2;  // so that neighbours never shine through at the edges
 
 }  // namespace
 
-// Rows of falling height, about as wide as high in all.
+// Puts the boxes into rows, the highest first, so that the whole is about as wide as high.
 Box arrange(std::vector<Box>& boxes) {
     std::vector<size_t> order(boxes.size());
     std::iota(order.begin(), order.end(), 0);

@@ -64,10 +64,11 @@ Surface Surface::part(Box box) const {
 
 std::vector<const char*> Surface::sidesCrossed(int rim) const {
     cairo_surface_flush(image());
-    constexpr int seen = 100;  // of 255: a soft shadow may end at the edge
+    constexpr int seen = 100;  // alpha, up to 255: what is fainter, such as a soft shadow, may be cut off
     const int edge = static_cast<int>(std::lround(rim * density_)), wide = pixelsWide(), high = pixelsHigh();
     const auto isSeen = [this](int x, int y) { return row(y)[x * 4 + 3] > seen; };
-    // The last pixel within the edge, and the first one beyond it.
+    // Whether something crosses the edge: both the last pixel inside and the first one beyond are seen there. A
+    // ground, which does so along nearly the whole side, doesn't count.
     const auto isCrossed = [edge](int length, const auto& isSeenAt) {
         int count = 0;
         for (int i = edge; i < length - edge; ++i) count += isSeenAt(i, edge - 1) && isSeenAt(i, edge);

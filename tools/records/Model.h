@@ -138,5 +138,5 @@ const Number* numberNamed(const std::string& type);
 
 // Finds types, counts and selectors by their names, and works out sizes, limits and includes.
 void resolve(Model& model);
-// The same for tables and their parts.
+// Finds the types in tables and their parts, and works out sizes and places.
 void resolveTables(Model& model);

@@ -70,7 +70,8 @@ private:
         if (!arm.field.record) fail(file.path, arm.field.line, "the body of a message is a record");
         Record* body = model_.recordsByName.at(arm.field.record->fullName());
         if (body->messageId) fail(file.path, arm.field.line, body->name + " is the body of another message too");
-        // Below its version a message travels without a body; a record would fail instead.
+        // For older versions a message travels without its body. A record that is newer than its message would
+        // fail to be packed instead.
         if (arm.field.since < body->since) {
             fail(file.path, arm.field.line,
                  "message " + std::to_string(arm.selector) + " is older than its " + body->name);
@@ -93,7 +94,7 @@ private:
                  second.field.name);
     }
 
-    // For a request and its answer.
+    // The next two free numbers in a row, for a request and its answer.
     static int64_t freePairAfter(const Union& oneOf, int64_t number) {
         const auto isTaken = [&](int64_t wanted) {
             return std::ranges::find(oneOf.arms, wanted, &Arm::selector) != oneOf.arms.end();

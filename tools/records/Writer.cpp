@@ -27,7 +27,7 @@ const Type* typeOf(const Field& field) {
     return field.record ? static_cast<const Type*>(field.record) : field.oneOf;
 }
 
-// As code in the namespace `space` names it.
+// The type's name, as code in the namespace `space` writes it.
 std::string nameIn(const std::string& space, const Type& type, const std::string& suffix = "") {
     return (type.space == space ? "" : type.space + "::") + type.name + suffix;
 }

@@ -14,7 +14,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// So that everything is made anew when the program itself has changed.
+// A part of every task's fingerprint, so that everything is made anew when the program itself has changed.
 uint64_t fingerprintOfProgram() {
     static const uint64_t fingerprint = [] {
         std::ifstream program("/proc/self/exe", std::ios::binary);
@@ -48,8 +48,8 @@ bool isBelow(const fs::path& folder, const fs::path& file) {
     return !way.empty() && *way.begin() != "..";
 }
 
-// A line holds fingerprint, path and files, with tabs between them. Files elsewhere belong to the folder that this
-// one is a copy of.
+// A line holds fingerprint, path and files, with tabs between them. Lines with files elsewhere are left out: this
+// folder is a copy, and they belong to the original.
 Record readRecord(const fs::path& folder, const std::string& list) {
     Record record;
     std::ifstream stream(folder / list);

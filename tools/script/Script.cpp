@@ -315,7 +315,7 @@ uint64_t Book::fingerprintOfWord(std::string_view word) const {
     if (!definition) return 0;
     auto known = fingerprints_.find(word);
     if (known != fingerprints_.end()) return known->second;
-    fingerprints_.emplace(word, 1);  // a definition that leads to itself ends here
+    fingerprints_.emplace(word, 1);  // so that a definition that leads to itself comes to an end
     return fingerprints_[std::string(word)] = fingerprint(*definition);
 }
 

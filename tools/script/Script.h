@@ -41,7 +41,7 @@ public:
 
     const std::vector<Line>& lines() const { return lines_; }  // those that define nothing
     const Line* definition(std::string_view name) const;
-    // Of the line's whole text and of all definitions that it leads to.
+    // A number that changes with the line's text, and with any definition that it leads to.
     uint64_t fingerprint(const Line& line) const;
 
 private:

@@ -77,7 +77,8 @@ void playVoice(const Voice& voice, const Note& note, size_t first, std::vector<f
     double turned = 0;
     std::vector<Partial> partials = voice.partials;
     std::erase_if(partials, [&](const Partial& partial) { return note.pitch * partial.ratio > sampleRate * 0.4; });
-    for (Partial& partial : partials) partial.fade = std::exp(-partial.fade / sampleRate);  // now for each sample
+    // From here on `fade` is the factor for each sample.
+    for (Partial& partial : partials) partial.fade = std::exp(-partial.fade / sampleRate);
     for (size_t i = 0; i < count; ++i) {
         double t = static_cast<double>(i) / sampleRate;
         double pitch = note.pitch;

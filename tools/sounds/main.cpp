@@ -86,7 +86,7 @@ struct Stereo {
     std::vector<float> left, right;
 };
 
-// A small room: a few echoes that run round and lose their brightness.
+// Adds the echoes of a small room, which lose their brightness as they repeat.
 void addRoom(std::vector<float>& samples, double amount, int shift) {
     if (amount <= 0) return;
     const std::vector<float> dry = samples;

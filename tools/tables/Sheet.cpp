@@ -12,7 +12,7 @@ class Reader {
 public:
     Reader(const std::string& path, std::string text) : path_(path), text_(std::move(text)) {}
 
-    // Nothing at the end of the file.
+    // The next line; nothing at the end of the file.
     std::optional<Sheet::Line> line() {
         skipComments();
         if (at_ == text_.size()) return {};

@@ -76,7 +76,7 @@ void TableWriter::readElements(const Sheet& sheet, const Column& array) {
         }
         char* record = &records_[row->second];
         raiseCount(array, number + 1, record);
-        // Each line holds for the elements behind it too, until the next one comes.
+        // The line's values also hold for all elements after this one, until another line gives theirs.
         for (uint32_t i = number; i < array.elements; ++i) {
             char* element = record + array.offset + i * array.width;
             std::memset(element, 0, array.width);

@@ -19,7 +19,7 @@ static std::vector<fs::path> foldersOf(const std::string& joined) {
     return folders;
 }
 
-// A misspelled sheet would otherwise stay unread without a word.
+// Ends the program when a sheet belongs to no table: a misspelled one would otherwise be ignored.
 static void refuseStrangers(const Model& model, const fs::path& folder) {
     for (const auto& entry : fs::directory_iterator(folder)) {
         if (entry.path().extension() != ".csv") continue;

@@ -56,7 +56,7 @@ void NoticeMgr::FetchNotice(engine::Object*) {
 
 void NoticeMgr::playNext() {
     if (playing_) return;
-    // What has no text would hold up all others.
+    // A notice without text never runs and never ends, so it would block those behind it: it is thrown away.
     while (!queue_.empty() && !play(queue_.front())) queue_.erase(queue_.begin());
 }
 

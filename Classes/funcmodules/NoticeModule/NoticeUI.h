@@ -26,5 +26,5 @@ private:
     engine::Weak<engine::TextLabel> tfInfo;
     engine::Ref<LayoutUI> layoutRoot_;
     engine::Ref<engine::ScrollView> window_;
-    int passes_ = 0;  // that are left
+    int passes_ = 0;  // how many times the notice still runs
 };

@@ -73,7 +73,8 @@ void PersonalMgr::ownProfileChanged() {
     if (settings_ && settings_->isShowing()) settings_->SetData(profile_);
 }
 
-// Whoever needs it next gets a fresh one.
+// Other windows show the player from a short copy of his profile. It is dropped here, so that they fetch a fresh
+// one.
 void PersonalMgr::forgetOwnSnapshot() {
     HeadMgr::getInstance()->deleteSnapInfoByUid(UserData::g_UserId);
 }
@@ -151,7 +152,7 @@ void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
     }
 }
 
-// Also when the profile has been closed meanwhile.
+// Publishes the uploaded introduction, even if the player has closed his profile meanwhile.
 void PersonalMgr::voiceUploaded(engine::Object* payload) {
     const auto* file = dynamic_cast<EventTypes::EventUploadFileData*>(payload);
     if (!file || file->fileType != VOICE_FILE_INTRODUCTION || file->fileId.empty()) return;

@@ -49,7 +49,7 @@ public:
     void ShowPersonalInfoDialog(bool show, int tab);
     bool isPersonalInfoDialogShowing();
     void ShowFriendInfoDailog(bool show, int tab);
-    void ShowStrangerInfoDialog(bool show, uint64_t uid);  // nothing for the player and the town's owner
+    void ShowStrangerInfoDialog(bool show, uint64_t uid);  // not for the player, nor for the town's owner
     // These three need the own profile, which comes when its window opens.
     void ShowMoodChangeDialog(bool show, const std::string& mood);
     void ShowSettingDialog(bool show);
@@ -66,13 +66,13 @@ public:
     MoodChangeDialog* getMoodChangeDialog() { return mood_; }
 
     // What an open profile shows of other features.
-    void updateFriendInfoDialog();         // friend or not
-    void UpdateBlackStrangerInfoDialog();  // on the black list or not
+    void updateFriendInfoDialog();         // whether he is a friend has changed
+    void UpdateBlackStrangerInfoDialog();  // whether he is on the black list has changed
     void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateMsgBoardVoiceMsgNewFlag(int index, bool isNew);
     void setMedalData(uint64_t uid, const AllMedals& medals);
     void refreshMedalValue();
-    void keepMedalsPlace();  // new ones come, and shall scroll to where these are
+    void keepMedalsPlace();  // before new medals come: the list then scrolls back to where it is now
 
     // --- Where the player lives.
 
@@ -151,7 +151,7 @@ private:
 
     PelkoProtocol::FetchPersonRsp profile_;  // the player's own
     bool isProfileKnown_ = false;
-    std::vector<uint8_t> photo_;  // that the device has given
+    std::vector<uint8_t> photo_;  // the one that the device has given
     int photoIndex_ = 0;
     bool opensRanking_ = false;
     int province_ = 1, city_ = 0;  // as picked

@@ -55,7 +55,7 @@ void PersonalMgr::showUpgradeDialog() {
     madeOnce(upgrade_)->showAnew();
 }
 
-// --- What they show of other features.
+// --- What the open profiles show of other features.
 
 ProfileDialog* PersonalMgr::openProfile() {
     if (isOpen(own_)) return own_;

@@ -10,7 +10,7 @@ template <auto arm, auto function>
 void take(const PelkoProtocol::Air_Response& answer, const Asked& asked) {
     function(answer.stResponseParam.*arm, asked);
 }
-// The tours' answers are found by their kind.
+// Does this for an answer about tours, whose record is found by its type.
 template <auto function>
 void takeTour(const PelkoProtocol::Air_Response& answer, const Asked& asked) {
     const auto hand = [&]<class Body>(void (*taker)(const Body&, const Asked&)) {

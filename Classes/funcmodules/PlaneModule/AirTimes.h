@@ -4,7 +4,7 @@
 
 #include "Classes/framework/util/Price.h"
 
-// What the airport allows so often a day. The player can buy more of it.
+// What the airport allows a few times a day. The player can buy more times.
 namespace AirTimes {
 
 enum Kind { landings = 15, loads = 19, flights = 20 };  // rows of the limits; the first two at friends' airports

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Rates are in ten-thousandths. What is begun counts as a whole.
+// Rates are in ten-thousandths. Fractions are rounded up.
 int earned(int rate, int64_t times) {
     constexpr int64_t whole = 10000;
     return static_cast<int>((rate * times + whole - 1) / whole);

@@ -9,7 +9,7 @@
 struct PlaneEarnings {
     int gold = 0, experience = 0, hearts = 0, silver = 0;
 };
-// Nothing without the rows. The town server has tables of its own.
+// All 0 when the tables lack the plane. The town server passes tables of its own.
 PlaneEarnings planeEarnings(int planeId, int level, int64_t seconds,
                             const PlaneConfigData& planes = config<PlaneConfigData>());
 PlaneEarnings planeEarningsOfStay(int planeId, int level);  // the longest that it can be

@@ -104,7 +104,7 @@ void setApron(const Apron& apron, const Asked& asked) {
     if (isSameTown(asked)) planes()->GetApronData()->updateApronData(apron);
 }
 
-// Its plane has left; it had earned something by then.
+// Before the plane leaves, what it has earned drops onto the map.
 void leaveApron(const Apron& apron) {
     planes()->dropRewardItemOnApron(planes()->GetApronData()->getApronData(apron.wPosID));
     planes()->GetApronData()->updateApronData(apron);
@@ -138,7 +138,8 @@ void planeParked(const PlaneParkRsp& answer, const Asked& asked) {
     updateFriendsHud();
 }
 
-// It may come home by itself, too, while the player looks at it or is somewhere else.
+// Also comes without a request, when a plane's time is over: the player may be looking at it, or be in another
+// town.
 void planeCameHome(const PlaneBackhomeRsp& answer, const Asked&) {
     hangar().UpdatePlane(answer.stPlane);
     hangar().UpdatePlaneState(answer.dwPlaneIdx, 0);
@@ -200,7 +201,8 @@ void passengerLeft(const AirRejectApplyJoinRsp& answer, const Asked& asked) {
 }
 
 using Param = AirResponseParam;
-// An answer about all planes counts even when there is nothing to pay: its body is empty then, which tells so.
+// When all planes are to be paid out and there is nothing to pay, the answer is an error with an empty body.
+// `allPaidOut` gets it nevertheless, and tells the player.
 using PlaneHandler = Answers<Air_Response>;
 
 const PlaneHandler answers{

@@ -4,7 +4,7 @@
 
 // Rows of the hangar's windows.
 
-// A plane that another one's next grade may take.
+// A plane that may be used up to raise another one's grade.
 struct PlaneQualityData {
     PelkoProtocol::Plane plane;
     bool isSelected = false;

@@ -31,7 +31,7 @@ const tagPlaneQuality_Client* qualityOf(const Plane& plane) {
     return planeTables().getQualityCfgByID(static_cast<int>(plane.dwID));
 }
 
-// They are about a town that is no longer on the screen: after a lost connection the player finds himself at home.
+// After a lost connection the player is at home again. These windows are about the friend's town that he was in.
 void closeFriendsWindows(const PlaneWindows& planes, const TourWindows& tours) {
     const auto close = [](const auto& dialog) {
         if (auto* open = whileOpen(dialog)) open->show(false);
@@ -48,7 +48,7 @@ void closeFriendsWindows(const PlaneWindows& planes, const TourWindows& tours) {
     close(tours.friendsPlane);
 }
 
-// Who may fly a tour, or sail along on the way to the terminal.
+// Grade and level that planes and ships need to count for the opening of the tours.
 constexpr int tourGrade = 5, tourLevel = 100;
 
 }  // namespace
@@ -72,7 +72,7 @@ bool PlaneMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
-// Otherwise the next account would be judged by this one's planes until its own have come.
+// The next player to log in must not see this one's planes until his own have come.
 bool PlaneMgr::ResetModuleData() {
     hangar_ = {};
     aprons_ = {};

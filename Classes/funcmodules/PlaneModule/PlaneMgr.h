@@ -28,13 +28,13 @@ public:
     int GetModuleType() override { return PlaneModule; }
     bool ResetModuleData() override;
 
-    // --- What it knows.
+    // --- Data.
 
     HangarData* GetHangarData() { return &hangar_; }
     ApronData* GetApronData() { return &aprons_; }             // of the town on screen
     TourApronData* getTourApronData() { return &tours_; }      // of the town on screen
     const TourApronData& myTours() const { return myTours_; }  // wherever the player is
-    // A change that the player's own tours have gone through.
+    // Applies a change to the player's own tours.
     template <class Change>
     void changeMyTours(Change&& change);
 
@@ -53,11 +53,12 @@ public:
 
     // --- On the map.
 
-    // The aprons and tours. With `ownTown` the player's level decides which there are, else the one given by then.
+    // Draws the aprons and tours anew. With `ownTown` the player's level decides which there are, else `level`
+    // does.
     void updatePlaneItems(bool ownTown, int level);
     void removePlaneItems();
-    void ProcessPlaneAccRsp(int apronId);  // is built
-    void ProcessTourAccRsp(int tour);      // is built, or back
+    void ProcessPlaneAccRsp(int apronId);  // the apron is built
+    void ProcessTourAccRsp(int tour);      // the tour is built, or its plane is back
     // What a plane has earned on its apron, as long as it still stands there.
     void dropRewardItemOnApron(const PelkoProtocol::Apron* apron);
 
@@ -86,7 +87,7 @@ public:
     void showTourMapDialog(uint32_t flight);
     void showTourInfoDialog(uint32_t flight, uint32_t point);
     void showTourNpcSelectDialog(uint32_t flight);
-    // What a visitor opens.
+    // Windows that only visitors open.
     void showTourPlaneInfoDialog(uint32_t flight);
     void showTourLoadItemDialog(uint32_t flight);
     void showTourPasswordDialog(bool own, int password, uint64_t owner, uint32_t planeIndex);

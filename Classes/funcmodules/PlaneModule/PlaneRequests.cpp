@@ -26,7 +26,8 @@ void send(AIR_CMD command) {
     askAndWait<Air_Request>(command);
 }
 
-// What doesn't fit stays counted, so that the request can't be packed: the server gets all or nothing.
+// A list that is too long keeps its full count. The request can't be packed then, and isn't sent: better than
+// sending a part of the list.
 template <class Number, size_t room>
 void putList(const std::vector<int>& ids, Number& number, int32_t (&list)[room]) {
     std::copy_n(ids.begin(), std::min(ids.size(), room), list);

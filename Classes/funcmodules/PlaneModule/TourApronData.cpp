@@ -73,7 +73,7 @@ bool TourApronData::canHelp(uint32_t id) const {
     DataManager* data = DataManager::getInstance();
     if (!data->isAtHome()) {
         if (!FriendsMgr::GetInstance()->IsMyFriend(data->getCurrentUid())) return false;
-        // A visitor helps on one flight of a town.
+        // In each town a visitor may help with one flight only.
         if (hasMeInHelpAll() ? !hasMeInHelp(id) : flight->bHelperNumer >= mostHelpers) return false;
     }
     return getAirFlightDataLeftItemCount(id) > 0;

@@ -25,7 +25,7 @@ public:
     void updateOneAirFlightInfo(const Flight& flight);
     void updateOneAirFlightInfoPassword(uint32_t flight, uint16_t password);
 
-    // What friends may load onto a flight that is under way.
+    // For friends, who may load goods onto a flight that is under way.
     bool canHelp(uint32_t flight) const;
     bool hasMeInHelp(uint32_t flight) const;
     bool hasMeInHelpAll() const;  // on any of the flights
@@ -33,7 +33,7 @@ public:
     int getAirFlightDataLeftItemCount(uint32_t flight) const;
     bool isCrew(int npcId) const;  // of any flight
 
-    // Points are there once they are open.
+    // Data of a point; null while it isn't open yet.
     const Point* getPointInfo(uint32_t point) const;
     bool isHoldTour(uint32_t point) const;  // a flight is on its way there
     void clearPoints() { points_.clear(); }

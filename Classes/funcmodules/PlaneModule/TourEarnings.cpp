@@ -2,7 +2,7 @@
 
 #include "data/tables/Planes.records.h"
 
-// Rates are in ten-thousandths. What is begun counts as a whole, before the point's bonus and after it.
+// Rates are in ten-thousandths. Fractions are rounded up, both before the point's bonus is added and after it.
 TourEarnings tourEarnings(const tagPlaneExplorePoint_Client& point, int64_t seconds, int loadBonus) {
     const auto divideUp = [](int64_t number, int64_t by) { return (number + by - 1) / by; };
     const auto earned = [&](int64_t rate, int64_t times) {

@@ -31,14 +31,14 @@ template <class Dialog>
 void close(const engine::Ref<Dialog>& dialog) {
     if (auto* open = whileOpen(dialog)) open->show(false);
 }
-// The goods that can be loaded; their picker has done its work.
+// Shows the goods as they are now, and closes the window in which their number was chosen.
 void updateGoods() {
     if (auto* load = whileOpen(tourWindows().load)) load->updateDialog();
     NumberSelectDialog* const picker = NumberSelectDialog::GetInstance();
     if (picker->isShowing()) picker->show(false);
 }
 
-// Friends load, too; and what has come back takes no more goods.
+// The flight in the open loading window has changed: friends have loaded goods, or it is back and takes no more.
 void toursHaveChanged() {
     auto* const load = whileOpen(tourWindows().load);
     if (!load) return;
@@ -72,7 +72,7 @@ void flightBuilt(const ContructFlightRsp& answer, const Asked&) {
     TourItemMgr::getInstance()->updateTourItems();
 }
 
-// A plane comes or goes, and the flight with it.
+// A plane was put onto a flight or taken off it: both have changed.
 void setPlaneAndFlight(const Plane& plane, const AirFlightInfo& flight) {
     planes()->GetHangarData()->UpdatePlane(plane);
     setFlight(flight);
@@ -127,7 +127,7 @@ void skinChanged(const ChangeAirSkinRsp& answer, const Asked&) {
     updateSkins();
 }
 
-// --- Where they fly to.
+// --- The places that tours fly to.
 
 void setPoints(std::span<const PointInfo> points) {
     planes()->changeMyTours([points](TourApronData& tours) {
@@ -152,7 +152,7 @@ void pointsRefreshed(const RefreshPointRsp& answer, const Asked&) {
     setPoints({answer.astPointInfo, answer.bNormalPointNum});
 }
 
-// --- What they load.
+// --- The goods that tours load.
 
 void setLoad(uint32_t planeIndex, uint32_t load) {
     uint32_t id = 0;

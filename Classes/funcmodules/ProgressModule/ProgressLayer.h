@@ -19,7 +19,7 @@ private:
     bool showing_ = false;
 };
 
-// The same with a turning wheel.
+// Locks the screen like its base, and shows a turning wheel.
 class ProgressLayer : public LockScreenLayer {
 public:
     static ProgressLayer* create() { return engine::make<ProgressLayer>(); }

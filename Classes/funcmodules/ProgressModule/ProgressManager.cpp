@@ -45,7 +45,8 @@ void ProgressManager::HideProgress() {
     if (overlay_) overlay_->hide();
 }
 
-// What the player has pressed comes first; what the game asks besides needn't hold him.
+// When several requests are under way, the overlay waits for the first one, which the player has sent by pressing
+// something. The others are the game's own.
 void ProgressManager::waitFor(int answerId, int command) {
     const Awaited first = awaited_.id ? awaited_ : Awaited{answerId, command};
     ShowProgress();
@@ -63,7 +64,7 @@ void ProgressManager::stopTimer() {
 
 void ProgressManager::tick() {
     if (++seconds_ < longestWait) return;
-    MainUIMgr::getInstance()->ClearCloudEffect();  // they would wait for the answer in front of the offer
+    MainUIMgr::getInstance()->ClearCloudEffect();  // they would cover the question
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textReconnect),
                                                        [this](int answer, engine::Object*) { reconnect(answer); });
     HideProgress();

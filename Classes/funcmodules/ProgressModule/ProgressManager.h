@@ -13,10 +13,10 @@ public:
     // Each call gives the server 15 seconds; after that the player is asked whether to connect again.
     void ShowProgress();
     void HideProgress();
-    // Shows it until that one answer: others come meanwhile, and a second press mustn't pay twice.
+    // Shows it until this answer has come: other answers may come before, and a second press mustn't pay twice.
     void waitFor(int answerId, int command);
     void answered(int answerId, int command);
-    // Nothing to see and no limit: for a purchase.
+    // Locks the screen without showing anything, for as long as a purchase takes.
     void LockScreen();
     void UnLockScreen();
 

@@ -40,7 +40,7 @@ bool PushMgr::ResetModuleData() {
     return true;
 }
 
-// --- Which kinds the player wants.
+// --- The kinds of pushes that the player wants.
 
 bool PushMgr::CanPushByPushID(int pushId) const {
     const tagPush_Client* kind = config<PushConfigData>().GetConfigById(pushId);
@@ -104,7 +104,7 @@ void PushMgr::ClearCdTimer() {
 }
 
 void PushMgr::_registerTimer() {
-    constexpr int tickTime = 200;  // so that no second is seen late
+    constexpr int tickTime = 200;  // ms: so short that no second is shown late
     _removeTimer();
     if (pause_.left())
         timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PushMgr::_onPerTime, nullptr, 0);
@@ -120,7 +120,7 @@ void PushMgr::_onPerTime(engine::Object*) {
     if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
 }
 
-// --- Who is ticked.
+// --- The friends who are ticked.
 
 bool PushMgr::IsSelected(uint64_t uid) const {
     return std::ranges::find(ticked_, uid) != ticked_.end();
@@ -138,7 +138,7 @@ void PushMgr::UpdateCurPushData(const friendInfo& row) {
     refreshTicks();
 }
 
-// Whoever has ended the friendship meanwhile isn't on the list, where his tick could be taken away.
+// Who is no longer a friend isn't on the list, so the player couldn't take his tick away.
 void PushMgr::ProcessPushDataByPushID(int pushId) {
     const auto picks = lastTime_.find(pushId);
     ticked_ = picks == lastTime_.end() ? std::vector<uint64_t>() : picks->second;

@@ -47,8 +47,8 @@ public:
     int GetHaveSelectNumber() const { return static_cast<int>(ticked_.size()); }
     bool IsSelected(uint64_t uid) const;
     void UpdateCurPushData(const friendInfo& row);  // ticks, or takes the tick away
-    void ProcessPushDataByPushID(int pushId);       // those of last time
-    void OnRepickByPushID(int pushId);              // nobody, and those of last time are forgotten
+    void ProcessPushDataByPushID(int pushId);       // ticks those of last time
+    void OnRepickByPushID(int pushId);              // ticks nobody, and forgets those of last time
 
     // --- Windows.
 

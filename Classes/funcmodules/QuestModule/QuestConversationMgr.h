@@ -15,7 +15,7 @@ public:
     void startConversation(int questId);
     // Opens the quest that was talked about.
     void endConversation();
-    // Its player is gone.
+    // Forgets that quest when its player has gone, so that it doesn't open at the end of the talk.
     void forgetConversation();
 
 private:

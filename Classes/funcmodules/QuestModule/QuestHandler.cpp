@@ -19,7 +19,7 @@ const Answers<Quest_Response> answers{
              {QUEST_COMPLETE,
               [](auto& answer) { quests()->CompleteQuest(answer.stResponseParam.stCompleteQuestInfo); }},
              {QUEST_CLICK, [](auto& answer) { quests()->ClickQuest(answer.stResponseParam.iClickQuestID); }},
-             // What has been done comes with a notice.
+             // Nothing to do here: the server sends a quest's progress in a message of its own.
              {QUEST_PAY_CONDITION},
              {QUEST_FINISH_CONDITION},
              {QUEST_FETCH_DISCOUNT,
@@ -28,7 +28,7 @@ const Answers<Quest_Response> answers{
               [](auto& answer) { quests()->setDiscountTaskList(answer.stResponseParam.stNotifyDiscountRsp); }},
              {QUEST_REWARD_DISCOUNT,
               [](const Quest_Response& answer, const Asked& asked) {
-                  // By now the player may have collected the next one.
+                  // The task is taken from the request, since the player may have collected another one by now.
                   quests()->setDiscountSeletedTaskId(
                       asked.request<Quest_Request>().stRequestParam.iRewardDiscountReq);
                   quests()->discountRewarded(answer.stResponseParam.bRewardDiscountRsp);

@@ -30,8 +30,8 @@ public:
     // The nodes of a running quest that wait for this kind of work.
     static std::vector<int> openNodes(const PelkoProtocol::QuestProgress& quest, int condition);
 
-    // What to ask the server for next: the main chain first. `owned` are the things of which quests make their
-    // coming depend.
+    // Quests that the server may be asked for next, the main chain first. `owned` holds the things without which
+    // some quests don't begin.
     std::vector<int> acceptable(const std::set<int>& owned) const;
 
 private:

@@ -48,7 +48,7 @@ QuestMgr::~QuestMgr() = default;
 
 bool QuestMgr::Init() {
     auto* const events = EventDispacher::getInstance();
-    // The quests of the account before are neither to be seen, nor to be compared with this one's.
+    // After a login with another account nothing of the former player's quests may be left.
     events->addEvent(
         this,
         [this](engine::Object*) {
@@ -61,7 +61,7 @@ bool QuestMgr::Init() {
             SendFetchMsg(nullptr);
         },
         "firstLoginSuccess");
-    // What was told while the line was broken is lost, and so may be the first answer of all.
+    // Changes that the server sent while the connection was lost never arrived, so all quests are fetched again.
     events->addEvent(
         this,
         [this](engine::Object*) {
@@ -82,7 +82,7 @@ void QuestMgr::SetBackOrForgroundTime(bool toBackground) {
     if (toBackground && dialog_) dialog_->show(false);
 }
 
-// --- What there is.
+// --- Data.
 
 void QuestMgr::GetQuestProgress(int questId, QuestProgress& progress) const {
     if (const QuestProgress* quest = log_.find(questId)) progress = *quest;
@@ -230,7 +230,7 @@ std::vector<tagQuestDisplayInfo> QuestMgr::displayed() const {
     return list;
 }
 
-// Since the column was filled last.
+// Whether the quest has made progress since the column was last filled.
 bool QuestMgr::ProgressUpdated(int questId) const {
     const std::span before(shown_.astQuestProgress, shown_.bQuestNumber);
     const auto old = std::ranges::find(before, questId, &QuestProgress::iQuestID);
@@ -275,7 +275,8 @@ void QuestMgr::_onTimer(engine::Object*) {
         const auto end = ends_.find(quest.iQuestID);
         if (end == ends_.end()) continue;
         const int left = end->second.left();
-        const int unit = std::max(quest.iLeftTime, left) <= 60 ? 1 : 60;  // what the column tells
+        // The column tells minutes, and seconds in the last minute.
+        const int unit = std::max(quest.iLeftTime, left) <= 60 ? 1 : 60;
         looksDifferent |= quest.iLeftTime / unit != left / unit;
         quest.iLeftTime = left;
         if (left) continue;

@@ -14,8 +14,8 @@ class QuestCompleteDialog;
 class QuestDialog;
 class RewardDialog;
 
-// The player's quests, and rewards for spending. The server counts what has been done; here is decided which
-// quests to ask for, and what the server can't see is reported.
+// The player's quests, and rewards for spending. The server counts what has been done. This class decides which
+// quests to ask for, and reports what the server can't see.
 class QuestMgr : public engine::Object {
 public:
     static QuestMgr* GetInstance();
@@ -27,7 +27,7 @@ public:
     QuestUI* getQuestUI() { return ui_; }
     void SetBackOrForgroundTime(bool toBackground);
 
-    // --- What there is.
+    // --- Data.
     // Leaves `progress` alone when the quest isn't running.
     void GetQuestProgress(int questId, PelkoProtocol::QuestProgress& progress) const;
     int GetQuestStatus(const PelkoProtocol::QuestProgress& progress) const { return QuestLog::statusOf(progress); }
@@ -43,7 +43,7 @@ public:
     void TryToAcceptQuestList(engine::Object* = nullptr);
     void SendCompleteMsg(int questId);
     void SendQuickCompleteNode(int questId, int nodeIndex);
-    // On which things of the player's some quests wait.
+    // Asks which of those things the player has on which some quests depend.
     void SendGetAccConditionItemInfoQuest();
     // Tells the server that the player did what a quest may wait for. Call it freely: it asks for nothing
     // otherwise.
@@ -93,7 +93,7 @@ private:
     PelkoProtocol::QuestProgressList shown_;  // what the column showed last
     std::vector<tagQuestDisplayInfo> display_;
     std::map<int, Countdown> ends_;  // of the quests that have a time limit
-    std::set<int> owned_;            // things that let quests come
+    std::set<int> owned_;            // things without which some quests don't begin
     int timer_ = -1;
 
     PelkoProtocol::DiscountTaskList discounts_;

@@ -9,13 +9,13 @@
 #include "engine/ui/Control.h"
 
 bool QuestUI::init(engine::Size holder) {
-    constexpr float width = 220;  // new quests slide in beside the icons
+    constexpr float width = 220;  // wider than the icons, because new quests slide in from the side
     if (!ListLayer::init({width, holder.height}, {{100, 110}, engine::Direction::vertical, false})) return false;
     getTableView()->setTouchPriority(1);
     return true;
 }
 
-// The town beside and below the icons is the player's to touch.
+// Only the icons take touches: beside and below them, touches reach the town.
 void QuestUI::onEnter() {
     ListLayer::onEnter();
     engine::TouchDispatcher::get().setEligible(getTableView(), [](engine::Node* node, engine::Point place) {

@@ -11,7 +11,8 @@ public:
     bool init(engine::Size holder);
     void onEnter() override;
 
-    void setData(const std::vector<tagQuestDisplayInfo>* quests);  // the list stays its owner's
+    void setData(
+        const std::vector<tagQuestDisplayInfo>* quests);  // the list isn't copied, and has to outlive this
     void updateUI() { refresh(); }
     // It comes at once, unless the tutorial runs, and goes when the HUD has gone.
     void showTableView(bool show);

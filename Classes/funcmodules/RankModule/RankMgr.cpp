@@ -20,7 +20,8 @@ namespace {
 
 const WindowWords words{{"rank", [](auto&) { RankMgr::GetInstance()->ShowDialogToggle(true); }}};
 
-// For the player's own city, which the server knows: any place will do, but there has to be one.
+// The request for the ranking of the player's city must name a place, but the server ignores it and uses the city
+// that it knows.
 constexpr int someLatitude = 54'320'000, someLongitude = 10'130'000;
 constexpr const char* someCity = "Sunny Bay";
 

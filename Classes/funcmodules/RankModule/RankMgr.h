@@ -34,7 +34,7 @@ public:
     void SendRankRequest(PelkoProtocol::RANK_CMD list);  // friends, or the world
     void SendFetchRankLBSRequest(int latitude, int longitude, const char* city);
     void SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city);
-    // The same, from wherever the player is: the server knows his city.
+    // Asks for the towns of the player's own city, wherever he is: the server knows it.
     void SendFetchRankSameCityRequest();
 
     // --- Answers.

@@ -80,7 +80,7 @@ void SailMgr::showPartsAnew() {
     if (auto* parts = whileOpen(dockWindows().parts)) parts->updateWithDockShipPart();
 }
 
-// --- What becomes of a ship.
+// --- Windows in which a ship is fed or changed.
 
 void SailMgr::showDockUpgradeDialog(bool show) {
     madeOnce(dockWindows().upgrade)->show(show);
@@ -130,7 +130,7 @@ void SailMgr::showRemade(uint32_t oldShipId, uint32_t newShipId) {
     hide(dockWindows().ships);
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 DockDialog* SailMgr::getDockDialog() {
     return whileOpen(dockWindows().ships);

@@ -92,7 +92,7 @@ void SailMgr::showPointsAnew() {
     if (auto* map = getSailMapDialogForGuide()) map->updateSrollView();
 }
 
-// --- Both.
+// --- All these windows at once, and the tip about a ship.
 
 void SailMgr::showPortsAnew() {
     if (auto* dialog = getPortDialogForGuide()) dialog->updateDialog();

@@ -49,7 +49,7 @@ void update(std::vector<PortData>& ports, const Port& port) {
     }
 }
 
-// One that is under way, signed up with the guild or on display can't become part of another ship.
+// A ship that is under way, signed up with the guild or on display can't be used up for another ship.
 bool isFree(const Ship& ship) {
     return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll &&
            !DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
@@ -118,7 +118,7 @@ void SailData::setPortLeftTimeByID(uint32_t portId, uint32_t seconds) {
     Ship& ship = port->portInfo.stShip;
     if (seconds || !ship.dwShipID) return;
     ship.bShipState = SHIP_BACK;
-    // A friend's ships have numbers of their own.
+    // Only the player's own ships are in his dock: a friend's ship may have the same number as one of them.
     if (DataManager::getInstance()->isAtHome()) updateShipState(ship.dwShipIdx, SHIP_BACK);
 }
 
@@ -187,7 +187,7 @@ void SailData::_deleteShipInfo(uint32_t ship) {
     std::erase_if(ships_, [ship](const Ship& held) { return held.dwShipIdx == ship; });
 }
 
-// --- What becomes of ships.
+// --- Ships that are fed or changed.
 
 std::vector<DockUpgradeMaterial> SailData::getDockUpgradeMaterial() const {
     const auto& table = config<SailConfigData>();
@@ -220,7 +220,7 @@ std::vector<UpStageData> SailData::getUpStageDataByShipID(uint32_t ship, uint32_
     for (const Ship& other : ships_) {
         if (other.dwShipIdx != ship && isFree(other)) cheapestFirst.push_back(other);
     }
-    std::ranges::sort(cheapestFirst, {}, worth);  // a new look leaves the dock's order as it was
+    std::ranges::sort(cheapestFirst, {}, worth);  // a copy, so that the order of the dock stays as it is
 
     std::vector<UpStageData> needs;
     for (const tagShipNeed& need : std::span(row->astNeed, row->bNeedNum)) {
@@ -232,7 +232,7 @@ std::vector<UpStageData> SailData::getUpStageDataByShipID(uint32_t ship, uint32_
                                           .wShipLevel = static_cast<uint16_t>(need.iLevel)}});
         } else {
             needs.push_back({.shipInfo = *found, .isFound = true});
-            cheapestFirst.erase(found);  // no ship meets two needs
+            cheapestFirst.erase(found);  // each ship can be used up only once
         }
     }
     return needs;

@@ -15,7 +15,7 @@ struct PortData {
 
 enum DockMaterialType { MATERIAL_PART = 1, MATERIAL_SHIP = 2, MATERIAL_NONE = 3 };
 
-// What can become a ship's experience.
+// What a ship can be fed: another ship, or parts.
 struct DockUpgradeMaterial {
     DockMaterialType materialType = MATERIAL_NONE;
     uint32_t shipIdx = 0;  // of a ship
@@ -55,7 +55,7 @@ public:
 
     void setAllPortsData(const PelkoProtocol::PortList& ports);
     void updatePortData(const PelkoProtocol::Port& port);  // a new one, if need be
-    // The same for the player's own, wherever he is.
+    // Ports of the player's own town, wherever he is.
     void setMyPortsData(const PelkoProtocol::PortList& ports);
     void updateMyPortData(const PelkoProtocol::Port& port);
     void setPortLeftTimeByID(uint32_t portId, uint32_t seconds);
@@ -76,7 +76,7 @@ public:
     void updataShipChange(uint32_t ship, uint32_t newShipId);  // it looks like another one now
     void _deleteShipInfo(uint32_t ship);
 
-    // --- What becomes of ships.
+    // --- Ships that are fed or changed.
 
     uint32_t getCurrentUpgradeIdx() const { return upgraded_; }  // the ship that is fed
     void setCurrentUpgradeIdx(uint32_t ship) { upgraded_ = ship; }

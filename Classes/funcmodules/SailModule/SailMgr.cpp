@@ -89,7 +89,7 @@ void SailMgr::tick(engine::Object*) {
         if (left == 1) ready.push_back(port.portInfo.dwPortID);
     }
     showTimeAnew();
-    // Who hears of it may bring other ports.
+    // Listeners of these events may change the ports, so each port is looked up anew.
     for (const uint32_t id : ready) {
         const PortData* port = data_.getPortDataByID(id);
         if (!port) continue;
@@ -113,7 +113,7 @@ void SailMgr::updateAllPorts(const PortList& ports, int level) {
 void SailMgr::portsCame(const PortList& ports) {
     if (!isAtHome()) return data_.setMyPortsData(ports);
     updateAllPorts(ports, 0);
-    // Windows may have been open before, as when the player returns to the game.
+    // Port windows can already be open, for example when the player comes back to the game.
     showPortsAnew();
     showTimeAnew();
 }

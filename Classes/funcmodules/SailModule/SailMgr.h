@@ -61,8 +61,8 @@ public:
 
     // --- All ports at once.
 
-    void onekeySail();              // all ships that lie idle
-    bool checkOnekeySailOpenNew();  // the player could discover a new place before
+    void onekeySail();              // sends out all ships that lie idle
+    bool checkOnekeySailOpenNew();  // whether the player could discover a new place before that
     void addNotify();               // a reminder of ships that come home
 
     // --- What the server tells. It changes the data, the map and the windows that are open.
@@ -120,7 +120,7 @@ public:
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
 
-    // For those that are open.
+    // These update the windows that are open.
     void showDockAnew();  // ships, their states or the dock's size have changed
     void showPartsAnew();
     void showUpgraded(const PelkoProtocol::Ship& ship);       // its level or experience has grown
@@ -140,7 +140,7 @@ public:
     void showMapPointInfoDailog(const PelkoProtocol::Port& port);  // the voyage's log and reward
     void showSailOpenSuccessDialog();
 
-    // For those that are open.
+    // These update the windows that are open.
     void showPortsAnew();
     void showTimeAnew();
     void showPointsAnew();
@@ -159,7 +159,7 @@ public:
     SailMapPointDialog* getSailMapPointDialogForGuide();
 
 private:
-    void keepPort(const PelkoProtocol::Port& port);  // and draws it
+    void keepPort(const PelkoProtocol::Port& port);  // keeps what is told of a port, and draws it
     void drawPortOf(uint32_t ship);
     void runClock();  // while a port's time runs
     void tick(engine::Object*);

@@ -11,7 +11,7 @@ void send(SAIL_CMD command, Arm SailRequestParam::*arm, const std::type_identity
     askAndWait<Sail_Request>(command, [&](Sail_Request& request) { request.stRequestParam.*arm = wish; });
 }
 
-// Answers the whole count: what exceeds the room isn't sent at all.
+// Returns the full count even if the list is too long. The request can't be packed then, and isn't sent.
 template <size_t room, class Ids>
 int copy(const Ids& ids, int32_t (&to)[room]) {
     std::copy_n(ids.begin(), std::min(ids.size(), room), to);
@@ -95,7 +95,7 @@ void SailMgr::sendFetchSailRewardReq(uint32_t ship) {
 }
 
 void SailMgr::sendSailAwardReq(uint32_t ship) {
-    pendingSails_.erase(ship);  // unless all ships are sent out again, this one stays
+    pendingSails_.erase(ship);  // when all ships are sent out at once, `onekeySail` enters it again
     send(SAIL_AWARD, &SailRequestParam::stSailAwardReq, {.dwShipIdx = ship});
 }
 

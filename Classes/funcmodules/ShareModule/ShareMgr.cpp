@@ -58,12 +58,12 @@ private:
     engine::Node* node_;
 };
 
-// The guild's scene is shown with its own.
+// Pictures of the guild's scene keep its HUD.
 engine::Node* hudToHide() {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD ? nullptr : ChatDialog::hudOfScene();
 }
 
-// For the player's photos, and for Lumo to fetch.
+// Saves the picture among the player's photos, where the platform Lumo finds it.
 void keepForLumo(const engine::RenderTexture& picture) {
     const std::string path = engine::Files::get().writablePath() + "test.jpg";
     if (picture.save(path)) saveDrawScreenPic(path);

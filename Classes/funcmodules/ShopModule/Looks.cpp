@@ -35,12 +35,13 @@ void showBackground(int id) {
     if (const auto* row = config<BackgroundConfigData>().GetBackgroundById(id))
         MapBlockMgr::GetInstance()->changeEdge(row->dwEdgeID);
     SailItemMgr::getInstance()->updateCurOcean();
-    MapItemMgr::getInstance()->refreshOutMapItem();  // it lies on the ground
+    // The port and the parking lot are drawn on the ground, which has changed.
+    MapItemMgr::getInstance()->refreshOutMapItem();
 }
 
 }  // namespace
 
-// --- Backgrounds and effects.
+// --- The town's backgrounds and effects.
 
 void ShopMgr::enterBgEffectEditUI(const tagShop_Client& good) {
     getShopDialog()->show(false);
@@ -65,7 +66,7 @@ void ShopMgr::rollbackBgEffect(int backgroundId) {
 }
 
 void ShopMgr::endPreview(int backgroundId) {
-    // By now the player may be trying another one, which goes by itself; or be somewhere else.
+    // The player may have gone on to the preview of another background, which ends by itself, or to another town.
     const bool isTrying = LayerManager::getInstance()->getOperationStatus() == OPERATION_CHANGE_BACKGROUND;
     if (!isTrying && dataManager()->isAtHome() && player()->getBgStatus(backgroundId) != BACKGROUND_IN_USE)
         rollbackBgEffect(backgroundId);
@@ -118,7 +119,7 @@ void ShopMgr::wears(int avatarId) {
 void ShopMgr::UpdateAvatarView(AVATAR_OP_CMD command, int avatarId) {
     getShopDialog()->refreshTableList();
     if (!outfitDialog_ || !outfitDialog_->isShowing()) return;
-    // It may show another outfit by now.
+    // The player may have opened another outfit since the request.
     outfitDialog_->updateView(outfit(outfitDialog_->avatarId()));
     if (command == AVATAR_OP_DRESS)
         StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit(avatarId), true);

@@ -27,7 +27,7 @@ bool isAllowedByGuide(const tagBuilding_Client& building) {
     }
 }
 
-// What it does as long as it is in hand.
+// The state that a new building has while the player still looks for its place.
 int firstState(int mainClass) {
     constexpr int notBuilt = 11;
     switch (mainClass) {
@@ -50,7 +50,7 @@ void takeInHand(const tagBuilding_Client& building) {
     editor->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
     LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
     if (building.bMainClass == BUILDING_CROP) editor->produceOutPutTips(building.bOutputNum, building.astOutput);
-    // A crop gives no item: it is sown by taps on fields.
+    // There is no item for a crop: the player sows it by tapping fields.
     MapItem* const item = items->addItemInWinCenter(building.dwID, 0, firstState(building.bMainClass), 0, 0, 1);
     if (!item) return;
     LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());

@@ -9,7 +9,7 @@ class Node;
 
 struct tagShop_Client;
 
-// When a good is sold, by the server's clock. 0: without that end.
+// The time during which a good is sold, by the server's clock. 0 stands for no beginning or no end.
 struct SaleTime {
     explicit SaleTime(const tagShop_Client& good);
     bool isToCome() const { return start > now; }

@@ -51,7 +51,8 @@ const Answers<BackgroundEffectOp_Response> backgroundAnswers{
               }},
              {BACKGROUND_SELECT,
               [](const auto& answer, const Asked& asked) {
-                  // A friend's town has a look of its own, and the own one comes with its own.
+                  // In a friend's town the background stays the friend's. The player's own is loaded when he comes
+                  // home.
                   if (asked.isHere())
                       shop()->usesBackground(answer.stBackgroundEffectOpRspInfo.stBackgroundEffectSelRsp);
               }}},

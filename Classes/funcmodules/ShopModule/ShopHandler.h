@@ -5,12 +5,13 @@
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "protocol/Player.records.h"
 
-// The shop's requests out, its answers in. One purchase at a time is on its way: the server answers with what the
-// player has by then, and the next one is judged by it.
+// Sends the shop's requests and takes its answers. Only one purchase is under way at a time: its answer says what
+// the player has then, and the next purchase is judged by that.
 class ShopHandler {
 public:
     void RequestBuyItems(const PelkoProtocol::MarketBuyReqParam& purchase);
-    // After a login. What was on its way may have arrived and isn't sent again; what waited behind it leaves now.
+    // Goes on after a new login. The first purchase may have reached the server before the connection was lost, so
+    // it isn't repeated; the next one is sent.
     void continueBuying();
     void ClearBuyMsgList() { purchases_.clear(); }
 

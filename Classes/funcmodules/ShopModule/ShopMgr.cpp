@@ -95,7 +95,7 @@ void ShopMgr::PlantingGuideForNewPlayer(int buildingMainClass) {
     PlantingGuide::GetInstance()->start(buildingMainClass);
 }
 
-// --- What is new.
+// --- Marks on what is new.
 
 void ShopMgr::setNewVisible(int mainClass, int subClass, bool isNew) {
     std::vector<int>& parts = newParts_[mainClass];

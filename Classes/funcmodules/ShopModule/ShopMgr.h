@@ -49,8 +49,8 @@ public:
     // How a building grows, level by level, in a tip at that point of the screen.
     void ShowUpgradeBuildingTip(bool show, engine::Point point, int buildingId);
     void showNumberSelectDialog(const PelkoProtocol::AcceInfo& commodity);  // how many to buy
-    // The same for a gift: as many as the player can pay and may have, but no more than `most` at once. When he
-    // can't pay one, he reads the text `tooDear`.
+    // Asks how many of a gift to buy: as many as the player can pay and may have, but no more than `most` at once.
+    // When he can't pay one, he reads the text `tooDear`.
     void chooseGifts(const tagShop_Client& gift, int most, int tooDear);
     void showGiftDropDialog(int giftId);  // what may be inside
     // Once a crop is chosen, an arrow shows beginners where to sow it.

@@ -79,7 +79,7 @@ void StageItemMgr::CloseAllDialogs() {
     hide(password_.get());
 }
 
-// What is open shows the stage as it is by now.
+// Fills the open windows with the stage's new data.
 void StageItemMgr::refreshWindows() {
     if (big_ && big_->isShowing() && isOwnStage()) {
         big_->setPartnerData(GetCurStageInfo());
@@ -131,7 +131,7 @@ void StageItemMgr::apply(const StageInfo& info) {
     stage_->updateDancerData(firstOf(info));
 }
 
-// It may come while another town is shown: then the player finds it at home.
+// The answer may come while a friend's town is shown. The data is kept then, and drawn when the player is at home.
 void StageItemMgr::applyToOwn(const StageInfo& info) {
     DataManager::getInstance()->getCityData()->updateStageInfo(&info, false);
     if (isOwnStage()) apply(info);
@@ -192,7 +192,7 @@ void StageItemMgr::ProcessGetAwardResponse(const DancingResponseAward& answer) {
     hide(big_.get());
 }
 
-// Also tells, without a request, that somebody has begun to dance.
+// The server also sends this by itself when somebody begins to dance.
 void StageItemMgr::ProcessSetPasswordResponse(const DancingResponseSetPassword& answer) {
     applyToOwn(answer.stStageInfo);
     refreshWindows();

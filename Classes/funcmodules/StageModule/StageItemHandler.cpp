@@ -9,7 +9,7 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int buyTimes = 1;     // a sub-command
-constexpr uint8_t dancing = 9;  // a kind of limited times
+constexpr uint8_t dancing = 9;  // its type in the table of daily limits
 
 // Most answers tell how the stage stands, also when they refuse.
 Refusal judge(const Dancing_Response& answer, const Asked&) {
@@ -25,7 +25,7 @@ Refusal judge(const Dancing_Response& answer, const Asked&) {
     }
 }
 
-// Nothing waits for these: the player may go on while the server thinks.
+// These requests don't show the waiting overlay: the player can go on until the answer comes.
 const Answers<Dancing_Response> answers{
     .rows = {{DANCING_FETCH,
               [](auto& answer) {

@@ -127,7 +127,7 @@ void StageItemMgr::UpdateStagePos(const tagBuilding_Client* row) {
     itemLayer()->moveItem(image(), tile, false);
     itemLayer()->setItemTop(image());
     stage_->setPosition(tile);
-    // They stand around it.
+    // The tours' planes stand around the stage.
     if (!DataManager::isNpc(DataManager::getInstance()->getCurrentUid()))
         TourItemMgr::getInstance()->updateTourItems();
 }

@@ -38,7 +38,7 @@ public:
 
     // --- On the map.
     void CreateStageInMap(const PelkoProtocol::StageInfo* info, bool visited, uint64_t ownerUid);
-    void UpdateStagePos(const tagBuilding_Client* row);  // null: the stage's own
+    void UpdateStagePos(const tagBuilding_Client* row);  // null: that of the stage itself
     void changeStageSkin();                              // the tour terminal has another one
     void RemoveStage();
     StageItem* GetStageItem() const { return stage_; }  // null as long as no town is there

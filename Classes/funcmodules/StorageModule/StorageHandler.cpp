@@ -11,7 +11,7 @@ namespace {
 const Answers<Storage_Response> answers{{
     {STORAGE_FETCH, [](auto& answer) { storage()->fetched(answer.stResponseParam.stStorageList); }},
     {STORAGE_UPGRADE, [](auto& answer) { storage()->upgraded(answer.stResponseParam.bLevel); }},
-    // Gold and counts come with notices of their own.
+    // Nothing to do here: the server sends the new gold and goods in messages of their own.
     {STORAGE_SELL},
     {STORAGE_SELL_ALL},
     {STORAGE_OPEN_GIFT,

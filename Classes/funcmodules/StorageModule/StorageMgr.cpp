@@ -35,7 +35,7 @@ bool StorageMgr::ResetModuleData() {
     return true;
 }
 
-// --- What it is.
+// --- Facts about an item.
 
 bool StorageMgr::_isStorageMetarial(int itemId) const {
     return config<MaterialConfigData>().getMaterialConfigByID(itemId);
@@ -55,7 +55,7 @@ int StorageMgr::GetDiamondPrice(int itemId, int count) const {
     return record ? count * record->dwDiamondPrice : 0;
 }
 
-// --- What can be done.
+// --- What can be stored, sold and used.
 
 bool StorageMgr::CanAddToStorage(int count, int itemId) const {
     const tagGeneralThing thing{itemId, count};
@@ -95,8 +95,8 @@ void StorageMgr::updateStorage(int number, const Item* items) {
 
 void StorageMgr::fetched(const StorageList& storage) {
     UpDataStorageExpand(storage.bLevel);
-    // The whole warehouse: what it lacks was used up by something whose answer got lost. The tutorial has goods of
-    // its own.
+    // A full list replaces what is known: goods that it lacks were used up, though the answer that told so got
+    // lost. An empty list is ignored while the tutorial runs, which has given the player goods of its own.
     if (storage.stItemList.wNumber || guideAllows()) goods_.clear();
     updateStorage(storage.stItemList.wNumber, storage.stItemList.astItem);
     if (storage.stItemList.wNumber) hasData_ = true;

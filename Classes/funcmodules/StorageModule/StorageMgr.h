@@ -25,7 +25,7 @@ public:
     int GetModuleType() override { return StorageModule; }
     bool ResetModuleData() override;
 
-    // --- What there is.
+    // --- Data.
     int getMetarialMaxNum() const { return goods_.capacity(); }
     std::vector<StorageData> getStorageDataVec() const { return goods_.all(); }
     int getStorageLevel() const { return goods_.level(); }
@@ -36,13 +36,13 @@ public:
     bool GetHaveStorageDataFlag() const { return hasData_; }
     void SetHaveStorageDataFlag(bool hasData) { hasData_ = hasData; }
 
-    // --- What it is.
+    // --- Facts about an item.
     bool _isStorageMetarial(int itemId) const;
     bool IsEmpty(int itemId) const;  // a material that takes no room
     bool IsSell(int itemId) const;
     int GetDiamondPrice(int itemId, int count) const;
 
-    // --- What can be done.
+    // --- What can be stored, sold and used.
     bool CanAddToStorage(int count, int itemId) const;
     bool outPutMetarial(int number, const tagGeneralThing* things) const;    // whether all of it fits
     bool consumeMetarial(const std::vector<tagGeneralThing>& things) const;  // whether all of it is there

@@ -24,7 +24,7 @@ void StudyHandler::SendFetchMsg() {
     ask<Business_SciTech_Request>(SCI_TECH_FETCH, [](auto& request) { request.stRequestParam.bFetch = 1; });
 }
 
-// It takes notes or gold: a second press before the answer begins nothing.
+// Research costs notes or gold, so a second press before the answer must not send a second request.
 void StudyHandler::SendResearchMsg(int technologyId, int slot, int payFlag) {
     askOnce<Business_SciTech_Request>(SCI_TECH_RESEARCH, [=](auto& request) {
         request.stRequestParam.stResearch = {.bGridIndex = static_cast<uint8_t>(slot),

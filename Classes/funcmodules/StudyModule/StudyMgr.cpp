@@ -37,7 +37,7 @@ bool StudyMgr::init() {
 // --- Windows.
 
 void StudyMgr::toggleDialog(bool show) {
-    // The slots of another account are none of his business.
+    // When another player has logged in, the former one's slots are cleared.
     if (std::exchange(player_, UserData::g_UserId) != UserData::g_UserId) OnFetchResponse({});
     madeOnce(dialog_)->show(show);
 }
@@ -88,13 +88,14 @@ void StudyMgr::OnFetchResponse(const SciTechSys& list) {
         if (info.bGridIndex >= slots_.size()) continue;
         ResearchSlot& slot = slots_[info.bGridIndex];
         slot.technologyId = info.iId;
-        slot.time.start(std::max(static_cast<int>(info.dwEndTime), 1));  // at 0 it is still to end
+        // A slot without time would never ask the server whether it is over.
+        slot.time.start(std::max(static_cast<int>(info.dwEndTime), 1));
     }
     if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
     if (auto* dialog = whileOpen(technologies_)) dialog->_resetDialog();
 }
 
-// By then the player may be about to begin another one.
+// The player may have opened another technology since the request: that window stays.
 void StudyMgr::OnResearchResponse(int result, int technologyId) {
     auto* const dialog = whileOpen(research_);
     if (result || !dialog || dialog->technology() != technologyId) return;

@@ -104,7 +104,7 @@ void DefaultTip::hangFrom(Point place) {
         return std::clamp(value, least, std::max(least, room - after - margin));
     };
     const engine::Size size = bg->contentSize(), room = holder_->contentSize();
-    // Not all balloons have been filled: some stand as their layout put them.
+    // Layouts place the balloon by different anchors.
     const Point anchor = bg->anchor();
     const float left = size.width * anchor.x, below = size.height * anchor.y;
     const Point balloon{within(place.x + balloon_.x, left, size.width - left, room.width),
@@ -149,6 +149,6 @@ void DefaultTip::onAniClose() {
 
 void DefaultTip::onEnter() {
     Layer::onEnter();
-    // The layers have moved to another scene while it closed.
+    // The game has changed to another scene while the tip was closing, which stopped the closing animation.
     if (closing_) onAniClose();
 }

@@ -19,8 +19,8 @@ public:
     // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one. Where the
     // window has no room on its side of the anchor, the balloon hangs on the other one.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
-    // From a place of the tip layer. Near the window's left and right edge the balloon gives way, but not its
-    // tail.
+    // Hangs the balloon from a point of the tip layer. Near the window's left and right edge the balloon moves
+    // inwards, but its tail stays.
     void hangFrom(engine::Point place);
     void close();
     void onEnter() override;
@@ -29,7 +29,7 @@ protected:
     // The part of the tip that points at the anchor, and how far that is from the anchor's middle, in its sizes.
     virtual engine::Point balloonAnchor() const { return {0.5f, 1}; }
     virtual engine::Point distance(engine::Size anchor) const { return {0, -anchor.height / 2}; }
-    virtual bool keepsWidth() const { return false; }  // the layout's, whatever `show` is told
+    virtual bool keepsWidth() const { return false; }  // whether the layout's width stays, whatever `show` is told
     virtual float middle() const { return -20; }       // the `offset` that puts the text there
     virtual DefaultTip* otherSide() const;
     virtual void _beforeShow();
@@ -52,7 +52,7 @@ private:
     bool closing_ = false;
 };
 
-// The same to the right of its anchor.
+// A tip that hangs to the right of its anchor.
 class DefaultTipR : public DefaultTip {
 public:
     static const LayoutBinding layout;

@@ -54,7 +54,7 @@ void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
     data->SendProsperityRequest(ownTown ? UserData::g_UserId : data->getCurrentUid());
     showTotal();
     if (ownTown) return showSources();
-    // What is known may still be another town's.
+    // The sources known now may be those of another town, so none are shown.
     arrange([](int) { return 0; });
 }
 
@@ -71,7 +71,7 @@ void ProsperityTip::showSources() {
     arrange([&](int kind) { return ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind); });
 }
 
-// What brings nothing leaves its place to the next one.
+// Kinds that add nothing are left out, and the next ones move up.
 void ProsperityTip::arrange(const std::function<int(int kind)>& valueOf) {
     constexpr float heading = 128, row = 36, margin = 20, column = 230;
     if (!bg || !infoTf) return;

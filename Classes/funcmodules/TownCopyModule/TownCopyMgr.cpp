@@ -60,7 +60,7 @@ TownCopyMgr::~TownCopyMgr() = default;
 
 // --- The slots. A few are for everybody; each further one opens at a VIP level.
 
-// The slots outlive a logout.
+// The slots are kept after a logout; they are cleared only when another player logs in.
 void TownCopyMgr::forgetOtherPlayers() {
     if (owner_ != UserData::g_UserId) slots_.clear();
     owner_ = UserData::g_UserId;
@@ -123,7 +123,7 @@ void TownCopyMgr::createSaveItem(int index, int a, int b) {
     frame_->setSaveIndex(index);
     frame_->setData({static_cast<float>(b), static_cast<float>(a)});
     putInMiddle(frame_);
-    frame_->setData(frame_->getTileSize());  // its marks lie where it is now
+    frame_->setData(frame_->getTileSize());  // the frame has moved, so its marks are placed again
 }
 
 void TownCopyMgr::takeAway(MapItem* item) {
@@ -200,8 +200,8 @@ const TownCopyData* TownCopyMgr::layoutInHand() {
     return slot(placing_->getMapIndex());
 }
 
-// What stands under the layout and what waits in the bag is taken first. What the shop doesn't sell can't be
-// missed.
+// Counts what the layout needs beyond the buildings under it and those in the bag. Buildings that the shop doesn't
+// sell are left out, because the player couldn't buy them.
 void TownCopyMgr::_generateLackBuildingList() {
     lacks_.clear();
     const TownCopyData* layout = layoutInHand();
@@ -233,7 +233,7 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
-// They stay in the bag.
+// Tells the player when buildings have stayed in the bag because the town has too few green points for them.
 void TownCopyMgr::tellWhatLacksGreenPoints(const TownCopyPlaceResponse& answer) {
     constexpr int textTooFew = 1090;
     const TownCopyData* layout = layoutInHand();

@@ -40,10 +40,10 @@ public:
     // --- In the edit mode: a frame around what is to be saved, or a layout on its way to its place.
     void createSaveItem(int slot, int a, int b);         // the frame covers b x a tiles
     void createPlaceItem(int slot, uint32_t shopIndex);  // a saved layout, or the shop's when that isn't 0
-    void removeSaveItem();                               // both
+    void removeSaveItem();                               // takes away the frame, or the layout in hand
     void SaveMap();
     void PlaceMap();                      // first offers the buildings that are missing
-    void SendPlaceMap();                  // without them
+    void SendPlaceMap();                  // places the layout without the missing buildings
     void UpdateBuildNum(int buildingId);  // one of the missing was bought
 
     // --- Requests, and what the server says.

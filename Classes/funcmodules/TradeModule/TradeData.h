@@ -17,8 +17,8 @@ public:
     void updateSlotNum(int slots) { own_.wSlotNumber = static_cast<uint16_t>(slots); }
     bool isFull() const { return own_.dwNumber >= std::size(own_.astStallSlot); }
 
-    // Where an entry lies by now that was seen at that place; others may have gone before it. Equal entries are as
-    // good as each other.
+    // The present place of an entry that was seen at `place`: others before it may have gone meanwhile. Equal
+    // entries can stand in for each other.
     static int placeOf(const PelkoProtocol::Stall& stall, const PelkoProtocol::StallSlot& entry, int place);
 
 private:

@@ -9,7 +9,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// Gold and goods come with notices of their own.
+// Purchases need no work here: the server sends the new gold and goods in messages of their own.
 const Answers<Exchange_Response> answers{{
     {STALL_FETCH, [](auto& answer) { trade()->onFetchStall(answer.stResponseParam.stFetchStall.stStall); }},
     {STALL_ON_SHELF,
@@ -49,8 +49,8 @@ void TradeHandler::RequestOnSelf(int itemId, int slotIndex, int number, int pric
     });
 }
 
-// Each one gone moves the places after it, and a request names nothing but the place: the next one waits until the
-// list is right again.
+// A request names only the place in the list, and places move up when something is taken off: so the next request
+// waits until the list is up to date.
 void TradeHandler::RequestOffShelf(int position) {
     askAndWait<Exchange_Request>(STALL_OFF_SHELF, [=](auto& request) {
         request.stRequestParam.stOffShelf.wSlotIndex = static_cast<uint16_t>(position);

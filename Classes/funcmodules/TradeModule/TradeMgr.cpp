@@ -40,7 +40,7 @@ TradeMgr::~TradeMgr() = default;
 bool TradeMgr::Init() {
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &TradeMgr::sendTradeReq, "loginSuccess");
-    // After a lost connection the player may come home from the midst of a friend's stall, or from the way there.
+    // After a lost connection the player is at home again, and a visit to a friend's stall has ended.
     const auto leaveFriend = [this](engine::Object*) {
         if (friendDialog_) friendDialog_->show(false);
         if (buyDialog_) buyDialog_->show(false);
@@ -94,7 +94,7 @@ void TradeMgr::RequestExpandStall() {
     TradeHandler::RequestExpandStall();
 }
 
-// --- What has come of them.
+// --- Answers.
 
 void TradeMgr::refreshOwn() {
     if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
@@ -108,12 +108,12 @@ void TradeMgr::onFetchStall(const Stall& stall) {
 
 void TradeMgr::onOnShelf(const StallSlot& entry, bool isHere) {
     if (data_.isFull()) {
-        sendTradeReq();  // the list isn't the server's any more
+        sendTradeReq();  // the list differs from the server's
     } else {
         data_.updateTradeData(entry, true);
     }
     refreshOwn();
-    // By now the player may be choosing the next goods, or be busy with something else.
+    // The player may have left the warehouse since the request: then no window opens.
     if (!isHere || !isAtWarehouse()) return;
     isTrading_ = false;
     StorageMgr::GetInstance()->ShowDialogToggle(false);

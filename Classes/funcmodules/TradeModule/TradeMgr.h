@@ -36,9 +36,10 @@ public:
     void RequestExchangeBuy(int position);  // in the town that is shown
     void RequestExpandStall();
 
-    // --- What has come of them.
+    // --- Answers.
     void onFetchStall(const PelkoProtocol::Stall& stall);
-    void onOnShelf(const PelkoProtocol::StallSlot& entry, bool isHere);  // else he has gone elsewhere meanwhile
+    // `isHere`: the player is still in the town in which he asked for it.
+    void onOnShelf(const PelkoProtocol::StallSlot& entry, bool isHere);
     void onOffShelf(uint16_t position);
     void onExchangeBuy(uint16_t position);
     void onExpandStall(int slots);

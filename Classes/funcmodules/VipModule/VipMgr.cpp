@@ -34,7 +34,7 @@ void VipMgr::_onShowVipDialog(engine::Object*) {
     madeOnce(dialog_)->show(true);
 }
 
-// Once for each level.
+// Shows the package of a new VIP level.
 void VipMgr::_onShowVipRewards(engine::Object* payload) {
     constexpr int firstPackage = 700000, priority = 1;
     auto* const level = dynamic_cast<EventTypes::EventNormalData*>(payload);

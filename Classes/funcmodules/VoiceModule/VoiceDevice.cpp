@@ -20,7 +20,7 @@ std::string VoiceMgr::recordingPath() {
     return engine::Files::get().writablePath() + folder + "tmpVoiceName";
 }
 
-// Another voice, also one that is still on its way, would be heard in it.
+// Stops any voice that plays or is being fetched, because the microphone would record it.
 void VoiceMgr::startRecording() {
     stopRecording();
     playing_ = {};
@@ -55,7 +55,8 @@ int VoiceMgr::getPlayingTime() {
     return Ovo_getPlayingTime() / millisecondsInSecond;
 }
 
-// The device knows it, unless the recording is from an earlier run; then its size tells.
+// After a restart the device doesn't know how long the last recording is: then the length comes from the file's
+// size.
 int VoiceMgr::getTempRecordingTime() {
     if (const int seconds = getRecordingTime(); seconds > 0) return seconds;
     return static_cast<int>(std::max(engine::Files::get().size(recordingPath()), 0LL) / bytesInSecond);
@@ -69,7 +70,7 @@ void VoiceMgr::playFile(const std::string& path) {
     playDevice(engine::Files::get().writablePath() + path);
 }
 
-// The music goes on once the voice has come to its end, also when nobody waits for that.
+// A timer watches for the voice's end, so that the music goes on even when no window waits for it.
 void VoiceMgr::playDevice(const std::string& file) {
     constexpr int interval = 300;
     SoundManager::GetInstance()->PauseBackground();

@@ -23,7 +23,7 @@ namespace {
 constexpr int storeVersion = 0, business = 10000;
 constexpr size_t largestFile = 15 << 20;
 
-// The next number of "1_2_3", without the line behind it.
+// Reads the next number of a text such as "1_2_3", and removes it with the "_" after it.
 template <class Number>
 bool takeNumber(std::string_view& text, Number& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -38,7 +38,7 @@ VoiceMgr* VoiceMgr::getInstance() {
     return singleton<VoiceMgr>();
 }
 
-// The file store's key stays until the next login brings another.
+// Keeps the file store's key, which the next login replaces.
 bool VoiceMgr::ResetModuleData() {
     if (isDoingRecording()) stopRecording();
     upload_ = {};
@@ -61,7 +61,7 @@ void VoiceMgr::storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer) {
 
 // --- Sending.
 
-// What is sent is settled here: the next recording may begin while this one is under way.
+// Copies all it needs, since the next recording may begin before this one is uploaded.
 void VoiceMgr::saveRecording(VOICE_FILE_TYPE type, Stored stored) {
     auto bytes = engine::Files::get().read(recordingPath());
     if (!bytes || bytes->empty() || bytes->size() > largestFile) return engine::log("There is no voice to send.");

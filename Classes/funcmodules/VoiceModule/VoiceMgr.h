@@ -48,7 +48,7 @@ public:
     // Times are in whole seconds.
     void startRecording();
     void finishRecording();
-    void stopRecording();     // or what plays
+    void stopRecording();     // also stops what plays
     bool isDoingRecording();  // or playing, or fetching what is to be played
     int getRecordingTime();
     int getPlayingTime();
@@ -90,7 +90,7 @@ private:
         bool isFetched = false;  // it plays as soon as it is here
         int handle = 0;          // the device's
     };
-    static constexpr const char* folder = "voice/";  // in the writable one
+    static constexpr const char* folder = "voice/";  // below the writable folder
     static std::string recordingPath();
     void uploaded(FileUploadInfo* file);
     void fetched(FileDownloadInfo* file);

@@ -34,7 +34,7 @@ bool isOpen(Parameter level) {
     return PelkoUtil::FunctionByOpenLevel(gameParameter(level));
 }
 
-// The same with a text of its own.
+// Whether the player has this level; if not, he is told by that text.
 bool isOpen(Parameter level, Text refusal) {
     const int needed = gameParameter(level);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
@@ -52,7 +52,7 @@ void openGuild(int) {
 struct Link {
     std::string_view name;
     void (*open)(int number);
-    bool isForTown = false;  // what it offers is put into the town
+    bool isForTown = false;  // the player has to be in his own town for it
 };
 
 constexpr Link links[] = {

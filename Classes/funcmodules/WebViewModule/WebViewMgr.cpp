@@ -70,7 +70,7 @@ void WebViewMgr::ShowDialogToggle() {
     if (fullScreenUrl_.empty()) return madeOnce(dialog_)->show(true);
     madeOnce(fullScreen_)->setUrl(fullScreenUrl_);
     fullScreen_->show(true);
-    // The usual page comes after it.
+    // The window with the activities follows when this one is closed.
     CommDialogMgr::GetInstance()->setIsHasDialogShowing(true);
     CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, lowPriority, false);
 }

@@ -32,7 +32,7 @@ public:
     void setFullScreenURL(const std::string& address) { fullScreenUrl_ = address; }
     void preOpenFullScreenPirn();
 
-    // Follows a link into the game, soon: from within a page's own call, the page can't be closed.
+    // Follows a link into the game a moment later, because a page can't be closed from within its own call.
     void delayHandleUrl(const std::string& url);
     void followAtHome(const std::string& url) { urlForHome_ = url; }  // once the own town is on the screen
     void PageFinishLoadCallBack();

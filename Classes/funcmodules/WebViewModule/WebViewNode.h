@@ -11,7 +11,7 @@ public:
     ~WebViewNode() override;
     static bool isWebAddress(const std::string& address);  // others, such as those of files, never open
 
-    // Once it stands in the tree with its size. `extra` has no effect.
+    // To be called once the node stands in the tree with its size. `extra` has no effect.
     virtual void open(bool flag, const std::string& address, const std::string& extra = {});
     virtual std::string getUrl() const { return address_; }
     virtual void goTop();

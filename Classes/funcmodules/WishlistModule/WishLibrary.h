@@ -13,7 +13,7 @@ public:
     void open(const std::vector<PelkoProtocol::CSWishInfo>& slots);
     const std::vector<WishlibInfo>& entries() const { return entries_; }
     int count() const;                                      // slots that hold something, with what is chosen
-    void toggle(size_t entry);                              // takes the first free slot, or gives its own back
+    void toggle(size_t entry);                              // into the first free slot, or out of its slot again
     std::vector<PelkoProtocol::CSWishInfo> chosen() const;  // by slot
 
 private:

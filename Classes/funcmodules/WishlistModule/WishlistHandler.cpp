@@ -9,7 +9,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// A wish that wasn't taken: the slots show again what the server has.
+// The server has refused a wish: the slots show again what it has.
 Refusal refused(const Wish_Response& answer, const Asked&) {
     if (answer.bCommand == WISH_ADD) pool()->addFailed();
     return Refusal::tell;

@@ -46,12 +46,12 @@ WishlistMgr::WishlistMgr() = default;
 WishlistMgr::~WishlistMgr() = default;
 
 bool WishlistMgr::Init() {
-    // After a lost connection the player comes home from the midst of a friend's wishes.
+    // After a lost connection the player is at home again, and the windows about a friend's wishes close.
     const auto leaveFriend = [this](engine::Object*) {
         showWishlistFriendMineDialog(false);
         showWishPoolRecordOfFriendDialog(false);
     };
-    // The answer to a wish or a thank-you may have been lost with it.
+    // Answers may have been lost with the connection, so everything is fetched again.
     const auto loggedInAgain = [this](engine::Object*) { clearAllCache(); };
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
     EventDispacher::getInstance()->addEvent(this, loggedInAgain, "loginSuccess");
@@ -64,7 +64,7 @@ bool WishlistMgr::ResetModuleData() {
     return true;
 }
 
-// --- What there is.
+// --- Data.
 
 int WishlistMgr::getWishInfoCount() const {
     return static_cast<int>(
@@ -131,7 +131,7 @@ void WishlistMgr::getWishInfo(uint64_t uid) {
     if (slots_.empty()) askForSlots(uid);
 }
 
-// Nothing is kept for pages that have closed: the next one asks anew.
+// An answer for a window that is closed by now is dropped, since the next window asks anew.
 void WishlistMgr::UpdateWishData(const WishInfo_Response& answer) {
     if (std::ranges::none_of(pages_, [](const auto& page) { return whileOpen(page); })) return;
     slots_.assign(WishLibrary::slotCount, {});
@@ -228,7 +228,7 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     askThen(gameText(question, {price.amount, currency}), [wish] { WishlistHandler::achieveWish(wish); });
 }
 
-// All wishes of that friend leave the list, so that others get something, too.
+// Each friend gets one gift at a time: his other wishes leave the list, too.
 void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
     constexpr int feed = 13;
     if (wish.ullUid == townShown()) {

@@ -20,7 +20,7 @@ public:
     int GetModuleType() override { return WishlistModule; }
     bool ResetModuleData() override;
 
-    // --- What there is.
+    // --- Data.
     const std::vector<PelkoProtocol::CSWishInfo>& getWishInfos() const { return slots_; }  // of the town shown
     int getWishInfoCount() const;                                                          // that hold something
     const std::vector<PelkoProtocol::CSWishInfo>& getFriendsCache() const;  // the list asked for last

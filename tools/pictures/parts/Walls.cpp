@@ -29,8 +29,8 @@ void slab(Pen& pen) {
     pen.stage.body = old;
 }
 
-// tower [A B RADIUS] h=40 walls=cream up=0 narrow=1 shadow=yes: a round one; narrow = its width above. Before a wall it
-// needs no shadow, which would fall on that.
+// tower [A B RADIUS] h=40 walls=cream up=0 narrow=1 shadow=yes: a round one; narrow = its width above. Before a
+// wall it needs no shadow, which would fall on that.
 void tower(Pen& pen) {
     Stage& stage = pen.stage;
     cairo_t* cr = pen.cr;
@@ -164,7 +164,7 @@ void door(Pen& pen) {
             paint(cr, named("glass+20"));
             spot(cr, {x + wide * 0.28, y + high * 0.6}, 0.9, 0.9, named("gold"));
         }
-        // A step before it.
+        // The step in front of the door.
         cairo_move_to(cr, x - wide / 2 - 2, wall.height);
         cairo_rel_line_to(cr, wide + 4, 0);
         cairo_rel_line_to(cr, side == Side::left ? -3 : 3, 3);

@@ -17,7 +17,7 @@ const LayoutBinding MoodChangeDialog::layout{
 
 void MoodChangeDialog::_initUI() {
     AbstractDialog::_initUI();
-    btnVoice->setVisible(false);  // of messages, which share this window
+    btnVoice->setVisible(false);  // only messages can be spoken, which are written in this window, too
     mood_.putInto(listRect, number, {this, &MoodChangeDialog::_pressSend});
     mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END", DialogType::MoodChangeDialog); });
 }

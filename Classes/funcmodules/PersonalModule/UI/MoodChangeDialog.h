@@ -13,7 +13,9 @@ public:
     DialogType GetDialogType() override { return DialogType::MoodChangeDialog; }
 
     void setLastMood(const std::string& mood) { mood_.setText(unsent_.value_or(mood)); }
-    void textLeft() { unsent_.reset(); }  // until then it is there again when he comes back
+    void textLeft() {
+        unsent_.reset();
+    }  // the text was sent: until then it is kept, should he leave and come back
     // For the guide: where the text stands in the world, and how wide it is.
     engine::Point getInputAreaPos();
     int getInputAreaLength();

@@ -57,7 +57,7 @@ void PersonInfoDialog::_initUI() {
         later->setVisible(false);
 }
 
-// The pictures come from the layout.
+// Makes one button of the two pictures in the layout: as it looks normally, and while it is pressed.
 void PersonInfoDialog::makeMoodButton() {
     const engine::Ref<engine::NineSlice> up(btnDescription_up), down(btnDescription_down);
     engine::Node* const place = up->parent();
@@ -97,7 +97,7 @@ void PersonInfoDialog::updateUI() {
     ProfileDialog::updateUI();
     hasProfile_ = true;
     btnSetting->setVisible(gameParameter(settings) == 1);
-    // A new one needn't wait until others know it.
+    // The server's copy of the name may be old: the player sees a name that he has just chosen at once.
     if (profile().bIsUseRoleName) tfName->setText(profile().szRoleName);
     level->setText(std::to_string(player()->getCurLevel()));
     tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(player()->GetAreaID()));

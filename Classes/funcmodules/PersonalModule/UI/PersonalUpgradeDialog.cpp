@@ -66,7 +66,7 @@ void PersonalUpgradeDialog::addNewRemind(const std::vector<tagBuilding_Client>& 
     }
 }
 
-// --- Its list.
+// --- The list of what a new level gives.
 
 bool UpgradeTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {cardWidth, 250}});
@@ -106,7 +106,7 @@ void UpgradeItem::showBuilding(const tagBuilding_Client& building) {
     if (icon->setPicture(PelkoUtil::getMapItemIconPath(building.dwID, 1))) {
         PelkoUtil::fitInto(icon, itemHolder->contentSize());
     }
-    // Fields have been there before: now there may be more of them.
+    // A building that was open before this level is listed because more of it may be built now.
     const int allowed = config<BuildingConfigData>().getBuildNum(building.dwID, currentLevel());
     const bool isKnown = building.bNeedLevel < currentLevel() && allowed > 0;
     name->setText(isKnown ? gameText(moreOfThem, {allowed}) : building.szName);

@@ -25,7 +25,7 @@ private:
     PhotoData photo_;
 };
 
-// Where a new photo comes from.
+// Asks where a new photo comes from.
 class PhotoUploadDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 
-// A new name in the game, for diamonds.
+// Gives the player a new name in the game, for diamonds.
 class PlayerRenameDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

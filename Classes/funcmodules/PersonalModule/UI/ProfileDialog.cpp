@@ -92,7 +92,7 @@ void ProfileDialog::_initUI() {
     photos_ = ListLayer::createIn<PhotoTableView>(photoListRect);
     board_ = ListLayer::createIn<MessageBoardTableView>(commentsListRect);
     metalMenuGroup->setVisible(gameParameter(medals));
-    // Until the profile is there.
+    // These show facts of the profile: they stay hidden until the server has sent it.
     for (engine::Node* later : std::initializer_list<engine::Node*>{
              iconBoy, iconGirl, noMessageInfo, noVisitorInfo, sorelVipIcon, LumoMemIconGroup, btnSetting,
              btnDelMessage, btnLumoOpen, btnVip, iconMetalNew, voiceGroup}) {
@@ -108,7 +108,7 @@ void ProfileDialog::showDialog(bool isShown, int tab) {
 
 void ProfileDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    // A page that came after the last closing may be another player's, and isn't on the new list.
+    // Messages that came after the window was last closed may belong to another player's board.
     MessageBoardMgr::GetInstance()->ClearMsg();
     makeFigure();
 }
@@ -192,7 +192,7 @@ void ProfileDialog::refreshTableViewOffsetY() {
     if (medals_) medalOffset_ = medals_->getOffsetY();
 }
 
-// --- Who he is.
+// --- Facts about the player.
 
 void ProfileDialog::setData(const FetchPersonRsp& profile) {
     const bool looksOther = profile.bGender != profile_.bGender;

@@ -23,7 +23,8 @@ void RecordDialog::showRecordDialog(const std::string& published) {
     recorder_->showPublished(published, VOICE_FILE_INTRODUCTION);
 }
 
-// A published voice takes its time: by now the player may be speaking anew, or about to publish that.
+// The server confirms a published voice only after a while. If the player is recording a new one by then, or has
+// one to publish, that stays on the screen.
 void RecordDialog::hasChanged(const std::string& published) {
     const bool speaks =
         recorder_->view() == VoiceRecorder::recording && VoiceMgr::getInstance()->isDoingRecording();

@@ -54,7 +54,7 @@ void SelectCityDialog::_pressBtnOk() {
     show(false);
 }
 
-// --- Its lists.
+// --- The lists of provinces and cities.
 
 bool SelectCityTableView::init(engine::Size size, SELECTCITYTYPE type, Touched touched) {
     type_ = type;

@@ -46,7 +46,8 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    // Where it begins, and which rows it offers: a city 0 stands for its whole province, a province 0 for all.
+    // The first province that can be chosen, and which rows are offered: a city 0 stands for its whole province,
+    // and a province 0 for all of them.
     virtual int firstProvince() const { return 1; }
     virtual bool offersProvince(const tagCity_Client& row) const { return row.dwProvinceSortID; }
     virtual bool offersCity(const tagCity_Client& row) const { return row.dwCitySortID; }
@@ -59,7 +60,7 @@ private:
     engine::Weak<SelectCityTableView> provinces_, cities_;
 };
 
-// The same for a province as a whole.
+// Lets the player choose a whole province.
 class SelectProvince : public SelectCityDialog {
 public:
     DialogType GetDialogType() override { return DialogType::SelectProvince; }

@@ -26,7 +26,7 @@ std::string nameOfCity(int areaId) {
     const tagCity_Client* const city =
         areaId ? config<CityConfigData>().GetCityConfigDataByAreaID(areaId) : nullptr;
     if (!city) return {};
-    // One that stands for its whole province says so itself.
+    // The row of a whole province has the province's name already in `szCity`.
     if (!city->dwCitySortID) return city->szCity;
     return engine::formatText("%s %s", {city->szProvince, city->szCity});
 }

@@ -37,7 +37,7 @@ void AirportPage::_beforeClose() {
     AbstractDialog::_beforeClose();
 }
 
-// Only the tours' page changes planes.
+// The hangar fetches its planes anew only after the tours' page, since no other page changes them.
 void AirportPage::pressMenuPort() {
     show(false);
     PlaneMgr::getInstance()->ShowHangarDialog(true, own_ != Tab::tours);

@@ -4,8 +4,8 @@
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
 #include "engine/ui/Button.h"
 
-// The windows of the airport are the pages of one: the tabs above lead from one to the next, and the player's
-// money stands over them. Their layouts have the style "airportPage".
+// The airport's windows look like the pages of a single one: the tabs above lead from one to the next, and the
+// player's money stands over them. Their layouts have the style "airportPage".
 class AirportPage : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -46,7 +46,7 @@ void PlaneMgr::showPlaneSelectDialog(uint16_t apron, bool show) {
         ->showDialog(apron ? hangar_.GetFreePlaneData() : GetPlaneSelectData(levelled), apron);
 }
 
-// --- Better planes.
+// --- Windows that make planes better.
 
 void PlaneMgr::ShowPlaneLevelDialog(const Plane& plane) {
     madeOnce(windows_->levelUp)->show(true);

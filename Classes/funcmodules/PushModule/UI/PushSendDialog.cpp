@@ -43,7 +43,7 @@ void PushSendDialog::_initUI() {
 
 void PushSendDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    // All friends get the same: there is nothing to choose among them yet.
+    // All friends get the same message, so the filters have no use yet.
     for (engine::Node* filter :
          std::initializer_list<engine::Node*>{menuMore, labelAll, labelMan, labelWoman, btnFilter})
         filter->setVisible(false);

@@ -8,8 +8,8 @@
 #include "engine/core/Format.h"
 #include "engine/device/Clock.h"
 
-// The figures and their bubbles come and go by themselves, so each has a file of its own. What every dialog has is
-// in the window's file, too, and ends the chain.
+// The figures and their bubbles come and go by themselves, so each has a layout file of its own. The window's file
+// also has what every dialog has.
 const LayoutBinding QuestConversationDialog::window{"questConversationDialog",
                                                     "UI/Panel/panelQuest/questConversationDialog.ccbi",
                                                     {},
@@ -58,7 +58,7 @@ const LayoutBinding QuestConversationDialog::layout{
     &leftNpc,
     LayoutBinding::Also::otherFile};
 
-// --- Coming and going.
+// --- Opening and closing.
 
 void QuestConversationDialog::setQuestID(int questId) {
     const auto lines = config<QuestConversationConfigData>().getQuestConversationConfigByQuest(questId);
@@ -120,7 +120,7 @@ void QuestConversationDialog::_playNextChat() {
     }
 }
 
-// One change at a time; the end of its animation leads back here.
+// Makes the next change of the talk. The end of its animation calls this again.
 void QuestConversationDialog::_checkIfCanTalk() {
     if (!isOver() && !_npcMoveIfNecessary()) _setChatContent();
 }
@@ -204,7 +204,7 @@ void QuestConversationDialog::_setChatContent() {
     speaks.npc->setGray(false);
 }
 
-// They leave one after the other; then the window goes.
+// The townspeople leave one after the other, and then the window closes.
 void QuestConversationDialog::_endTalk() {
     line_ = lines_.size();
     hideBubble();

@@ -57,7 +57,7 @@ const LayoutBinding QuestDialog::layout{
 
 namespace {
 
-constexpr int rows = 2;  // a third node has no place
+constexpr int rows = 2;  // there is no place for a third node
 
 const tagQuest_Client* record(int questId) {
     return config<QuestConfigData>().GetQuestCfgByID(questId);
@@ -65,7 +65,7 @@ const tagQuest_Client* record(int questId) {
 
 }  // namespace
 
-// --- Coming and going.
+// --- Opening and closing.
 
 void QuestDialog::_initUI() {
     AbstractDialog::_initUI();
@@ -188,7 +188,7 @@ void QuestDialog::_updateTime() {
     tick(0);
 }
 
-// The manager counts.
+// Shows the time that is left. `QuestMgr` counts it down.
 void QuestDialog::tick(float) {
     PelkoProtocol::QuestProgress progress;
     QuestMgr::GetInstance()->GetQuestProgress(questId_, progress);

@@ -14,7 +14,7 @@ namespace {
 constexpr int sevenDays = -1, sevenDaysNpc = 600006;
 constexpr const char* completion = "completion";
 
-// Each quest slides in once, and celebrates once, however often its cell is filled.
+// A quest's animations run once only, though its cell is filled again and again.
 bool isFirstTime(std::set<int>& seen, int questId) {
     return seen.insert(questId).second;
 }
@@ -79,7 +79,7 @@ void QuestItem::showIcon(int npcId) {
     icon_.show(iconHolder, engine::formatText("Npc/%d_icon.png", {npcId}));
 }
 
-// --- What has changed.
+// --- Marks and animations for what has changed.
 
 void QuestItem::mark(engine::Node* shown) {
     for (engine::Node* mark : std::initializer_list<engine::Node*>{Tipnew, TipProgress, TipComplete}) {

@@ -51,7 +51,7 @@ void openPage(Node node) {
     QuestMgr::GetInstance()->SendFinishCondRequest(node.wNodeType);
 }
 
-// Without the quest's own window.
+// Shares a picture of the screen, on which the quest's own window isn't to be seen.
 void shareScreen(Node) {
     constexpr int feed = 9;
     QuestDialog* const dialog = QuestMgr::GetInstance()->getQuestDialog();

@@ -13,7 +13,7 @@
 using PelkoProtocol::DiscountTask;
 using PelkoProtocol::DiscountTaskList;
 
-// --- A task.
+// --- The cell of a task.
 
 const LayoutBinding RewardItem::layout{
     "panelReward_item",
@@ -114,7 +114,7 @@ void RewardItem::_onRecharge() {
     fire("showRechargeDialog");
 }
 
-// --- Their list.
+// --- The list of the tasks.
 
 bool RewardTableView::init(engine::Size size) {
     return ListLayer::init(size, {{264, 408}, engine::Direction::horizontal, false});

@@ -13,7 +13,7 @@
 
 using namespace PelkoProtocol;
 
-// --- A player.
+// --- The cell of a player.
 
 const LayoutBinding RankFriendsItem::layout{
     "panelProsperityItemLayer",
@@ -52,7 +52,7 @@ void RankFriendsItem::pressHead() {
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid());
 }
 
-// --- A list.
+// --- The list of the players.
 
 bool RankTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {668, 87}, .direction = engine::Direction::vertical});
@@ -85,7 +85,7 @@ const LayoutBinding RankDialog::layout{
 void RankDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<RankTableView>(listRect);
-    // In the order of RANKTYPE.
+    // The tabs, in the order of RANKTYPE.
     tabs_.build(
         {{menuFriend, {barFriend}}, {menuNear, {barNear}}, {menuCity, {barCity}}, {menuWorld, {barWorld}}});
 }
@@ -154,13 +154,13 @@ void RankDialog::fetchList() {
         case RANKTYPE_CITY:
             return ranking->SendFetchRankSameCityRequest();
         case RANKTYPE_NEARBY:
-            // The answer sends the request.
+            // The request is sent once the phone has told where it is.
             if (Ovo_isLocationPermissionGranted())
                 getCurrPosition(static_cast<int>(DataManager::PositionUse::worldRank));
     }
 }
 
-// Another tab may be open by now.
+// The player may have opened another tab since the request: then the list is only kept.
 void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
     lists_[kind] = std::move(players);
     if (kind == kind_) _updateList();

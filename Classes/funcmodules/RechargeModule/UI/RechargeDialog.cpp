@@ -28,7 +28,7 @@ RechargeItemData dataOf(const RechargeCfgInfo& offer, bool cloudPay) {
 
 }  // namespace
 
-// --- An offer.
+// --- The cell of an offer.
 
 class RechargeItemCell : public LayoutCell {
 public:
@@ -73,7 +73,7 @@ bool RechargeTableView::init(engine::Size size, engine::Callback<const RechargeI
     return true;
 }
 
-// The month card has a place of its own: its slot stays as it was.
+// The month card isn't shown in the list, so its slot there isn't filled.
 void RechargeTableView::setData(bool cloudPay, std::span<const RechargeCfgInfo> offers) {
     for (size_t i = 0; i < std::min(offers.size(), slots_.size()); i++) {
         if (offers[i].bProductType != RECHARGE_MONTH_CARD) slots_[i] = dataOf(offers[i], cloudPay);
@@ -153,7 +153,7 @@ void RechargeDialog::RefreshMonthCard(int days) {
 // --- Paying. The service takes a moment to open; a second tap meanwhile must not pay twice.
 
 bool RechargeDialog::isPaying() {
-    constexpr float patience = 5;  // a payment that was given up may never tell
+    constexpr float patience = 5;  // seconds: a payment that was given up may never report that
     if (waiting->visible()) return true;
     waiting->setVisible(true);
     waiting->runAction(engine::sequence({engine::delay(patience), engine::call([this] { endWaiting(); })}));

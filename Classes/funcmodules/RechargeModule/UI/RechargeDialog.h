@@ -55,7 +55,7 @@ private:
     void buy(const RechargeItemData& offer);
     void pressMCBuy() { buy(monthCard_); }
     void pressOtherValue();
-    bool isPaying();  // else it is from now on
+    bool isPaying();  // if not, a payment counts as begun from now on
     void endWaiting();
 
     engine::Weak<engine::Node> listRect, waiting, aniLoadingHolder, leftDayGroup, mcGroup, adInfo;

@@ -72,7 +72,8 @@ void DockItemCell::setData(const Ship& ship) {
     showState();
 }
 
-// Below the top of its stage a ship is fed, at the top it becomes the next one, if there is one.
+// Until a ship has reached the top level of its stage it can be fed; then it can rise to the next stage, if there
+// is one.
 void DockItemCell::showGrowth() {
     const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(ship_.dwShipID);
     const bool grows = stage && ship_.wShipLevel < stage->wMaxLevel;
@@ -151,7 +152,7 @@ void DockItemCell::pressOption() {
     }
 }
 
-// --- Their list.
+// --- The list of the ships.
 
 void DockTableView::updateWithDockShip(std::vector<Ship> ships) {
     ships_ = std::move(ships);
@@ -186,7 +187,7 @@ void DockDialog::_beforeShow() {
     DockPage::_beforeShow();
     filter_->reset();
     updateWithDockShip();
-    list_->getTableView()->setScrollLocked(false);  // a guide may have held it
+    list_->getTableView()->setScrollLocked(false);  // the beginner's guide may have locked it
     list_->returnTo(offset_);
 }
 
@@ -231,7 +232,7 @@ void DockDialog::pressEnter() {
     askThenPay(gameText(textBuy, {place->iCost}), price, [] { sail()->sendExpandShipMaxNumInDock(); });
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 engine::Node* DockDialog::getDockItemCellById(int shipId) {
     const auto& ships = sail()->getSailData()->getMyDockShip();

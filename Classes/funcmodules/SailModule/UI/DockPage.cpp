@@ -26,7 +26,7 @@ void DockPage::_initUI() {
     tab->setZ(1);
     tab->setSelected(true);
     tab->setEnabled(false);
-    btnMenuAdv->setVisible(false);  // goods are exchanged at the port
+    btnMenuAdv->setVisible(false);  // this layout has a tab for exchanging goods, which is done at the port
 }
 
 void DockPage::_beforeShow() {
@@ -40,7 +40,8 @@ void DockPage::pressMenuPort() {
 }
 void DockPage::pressMenuDock() {
     SailMgr::getInstance()->showDockDialog(true);
-    // Whoever hears it finds the dock there, and the port not yet closed.
+    // The beginner's guide listens to this event. It needs the dock to be open already, and the port to be open
+    // still.
     if (own_ == Tab::port) {
         fire("EVENT_SAIL_DOCKDIALOG_CLICK", GetDialogType());
     }

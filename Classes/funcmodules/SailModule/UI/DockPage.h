@@ -4,8 +4,8 @@
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
 #include "engine/ui/Button.h"
 
-// The windows of the dock are the pages of one: the tabs above lead from one to the next, and the player's money
-// stands over them.
+// The dock's windows look like the pages of a single one: the tabs above lead from one to the next, and the
+// player's money stands over them.
 class DockPage : public AbstractDialog {
 public:
     static const LayoutBinding layout;  // what every page's layout has

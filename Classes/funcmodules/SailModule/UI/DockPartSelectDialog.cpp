@@ -18,7 +18,7 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-// So many that the ship reaches its top with them.
+// How many of these parts the ship can use until it reaches its top level.
 int mostUseful(const DockUpgradeMaterial& parts) {
     const SailData& data = *sail()->getSailData();
     const Ship* ship = data.getShipByIdx(data.getCurrentUpgradeIdx());
@@ -31,7 +31,7 @@ int mostUseful(const DockUpgradeMaterial& parts) {
 
 }  // namespace
 
-// --- What a material is.
+// --- A material's picture and facts.
 
 const LayoutBinding MaterialItemPage::layout{
     "panelNewObjMulti_shipInfo_layer",
@@ -71,7 +71,7 @@ void MaterialItemPage::setData(const DockUpgradeMaterial& material) {
     bar_->setPercentage(facts.levelShare * 100);
 }
 
-// --- Its card, which is a button as a whole.
+// --- A material's card, which is a button as a whole.
 
 const LayoutBinding DockPartSelectItemCell::layout{
     "panelParking_carSelectItemLayer",
@@ -97,7 +97,7 @@ engine::Point DockPartSelectItemCell::middle() const {
 }
 
 void DockPartSelectItemCell::ItemDefaultButtonClick() {
-    // One finger after the other: the choice closes the window only after a moment.
+    // The window closes a moment after the choice: a second finger must not choose something else meanwhile.
     static Countdown pause;
     if (pause.left()) return;
     pause.start(1);
@@ -125,7 +125,7 @@ void DockPartSelectItemCell::choosePart() {
     if (!row_) fire("EVENT_SAIL_SHIP_CHOOSE_MATERIAL");
 }
 
-// --- Their list.
+// --- The list of the materials.
 
 void DockPartSelectTableView::updateWithMaterialData(std::vector<DockUpgradeMaterial> materials) {
     materials_ = std::move(materials);
@@ -166,7 +166,7 @@ void DockPartSelectDialog::_beforeClose() {
     offset_ = list_->scrolledBy();
 }
 
-// The grades are those of ships: parts always stay.
+// The filter sorts ships by grade. Parts have no grade and always stay in the list.
 void DockPartSelectDialog::showMaterials() {
     std::vector<DockUpgradeMaterial> shown = materials_;
     std::erase_if(shown, [this](const DockUpgradeMaterial& material) {

@@ -100,7 +100,7 @@ void DockUpgradeDialog::hasGrown() {
     hasNewLevel_ = false;
 }
 
-// --- What it is fed.
+// --- The material that the ship is fed.
 
 VehicleFood DockUpgradeDialog::food() const {
     const DockUpgradeMaterial& material = sail()->getMaterial();
@@ -134,7 +134,7 @@ void DockUpgradeDialog::rise() {
         sail()->showDockAdvanceDialog(ship_);
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 engine::Point DockUpgradeDialog::getChooseMaterialBtnPos() {
     return isShowing() ? selectPlace() : engine::Point{};

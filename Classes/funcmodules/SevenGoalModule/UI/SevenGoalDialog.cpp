@@ -16,14 +16,14 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// A reward waits, or has been taken.
+// Shows the button that takes a reward, or that it has been taken.
 void showReward(int status, engine::Button* take, engine::Node* taken) {
     take->setVisible(status != SEVEN_GOAL_REWARDED);
     take->setEnabled(status == SEVEN_GOAL_MET);
     taken->setVisible(status == SEVEN_GOAL_REWARDED);
 }
 
-// Of the day, or of one of its goals.
+// Whether a day, or one of its goals, has a reward to collect.
 bool hasReward(const GoalInfo& goal) {
     return goal.bStatus == SEVEN_GOAL_MET ||
            std::ranges::count(std::span(goal.astSubGoalInfo, goal.wNumber), SEVEN_GOAL_MET, &SubGoalInfo::bStatus);
@@ -31,7 +31,7 @@ bool hasReward(const GoalInfo& goal) {
 
 }  // namespace
 
-// --- A day.
+// --- The cell of a day.
 
 const LayoutBinding SevenGoalDayListItemCell::layout{
     "panel7DaysTarget_menuItem_layer",
@@ -87,7 +87,7 @@ void SevenGoalDayListTableView::fillCell(engine::TableCell* cell, int row) {
                                                           day <= today);
 }
 
-// --- A goal.
+// --- The cell of a goal.
 
 const LayoutBinding SevenGoalTaskItemCell::layout{
     "panel7DaysTarget_questItem_layer",
@@ -192,7 +192,7 @@ void SevenGoalDialog::setUIByDay(int day) {
     showReward(goal->bStatus, btnGetRewards, iconTodayDone);
 }
 
-// A reward may have been taken just before the line was lost.
+// After a lost connection the list is fetched again: a reward may have been taken whose answer never came.
 void SevenGoalDialog::fetchAfterLogin() {
     firstWeek()->sendFetchSevenGoalInfoReq();
 }

@@ -71,7 +71,7 @@ private:
     PelkoProtocol::GoalInfo goal_;
 };
 
-// --- What a whole day brings.
+// --- The reward of a whole day.
 
 class SevenGoalAwardItemCell : public LayoutCell {
 public:

@@ -61,7 +61,7 @@ void ShareToFriendDialog::_updateUI() {
     }
     PelkoUtil::fitInto(icon, imgHolder->contentSize());
     if (uid_ && !players()->getOpenIDByUid(uid_)) askWhoItIs();
-    // The last text comes only when the player asks for another one.
+    // The last text is never the first one shown: it comes only when the player asks for another.
     showText(feed->iTextNum > 1 ? engine::Random::below(feed->iTextNum - 1) : 0);
 }
 
@@ -80,7 +80,7 @@ void ShareToFriendDiamondDialog::_updateVisible() {
     tfDiamondRewards->setText(engine::formatText("+%d", {gameParameter(reward)}));
 }
 
-// --- Who the friend is.
+// --- Finding out who the friend is.
 
 void ShareToFriendDialog::askWhoItIs() {
     isWaiting_ = true;
@@ -103,7 +103,7 @@ void ShareToFriendDialog::_beforeClose() {
     picture_ = nullptr;
 }
 
-// --- What the message says.
+// --- The message's text.
 
 void ShareToFriendDialog::showText(int index) {
     const tagFeeds_Client* feed = config<FeedConfigData>().getCfgByType(feedType_);

@@ -42,7 +42,7 @@ private:
     bool isWaiting_ = false;  // until it is known who the friend is
 };
 
-// The same with a reward.
+// A message to one friend that brings the player a reward.
 class ShareToFriendDiamondDialog : public ShareToFriendDialog {
 public:
     static const LayoutBinding layout;

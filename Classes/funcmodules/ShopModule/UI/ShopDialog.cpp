@@ -17,10 +17,10 @@ using engine::Point;
 
 namespace {
 
-// What its cards tell of, beside the goods.
+// Events after which the cards are drawn again: the player's money, time or materials have changed.
 constexpr const char* changes[] = {"roleAttrChange", "systemtimecomplete", "addMaterial"};
 
-// Whether the game has outfits and backgrounds, and this player already.
+// Whether the game has this class of goods at all, and the player's level is high enough for it.
 bool isOffered(int mainClass) {
     constexpr int outfitLevel = 107, outfits = 108, backgrounds = 141;
     const UserData* player = DataManager::getInstance()->getUserData();
@@ -107,7 +107,7 @@ void ShopDialog::showMainMenus() {
     tabs_.build(std::move(tabs));
 }
 
-// Nothing can be built in the guild or in a friend's town.
+// In the guild and in friends' towns nothing can be built, so the shop only has outfits.
 bool ShopDialog::offersOnlyOutfits() const {
     return isFromGuild_ || !DataManager::getInstance()->isAtHome();
 }
@@ -294,7 +294,7 @@ int ShopDialog::getServerTimeForShopDialog() const {
     return static_cast<int>(DataManager::getInstance()->getServerTime());
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 Point ShopDialog::getMapExpandPagePos() {
     return isShowing() ? centreOf(*menuItemOf(SHOP_LAND)) : Point{};

@@ -51,7 +51,7 @@ private:
     void onClose(engine::Node* sender, unsigned event) override;
 
     void _onMenuItemClick(engine::Node* sender);
-    // Where a good is sold, and its place there.
+    // Finds the class and the part of the shop in which a good is sold.
     void SetQuestGuideByBuildingID(int commodityId, int& mainClass, int& subClass);
     void showMainMenus();
     void selectMainMenu();

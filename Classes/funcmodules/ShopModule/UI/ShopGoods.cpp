@@ -62,7 +62,7 @@ ShopGoods backgroundsOnSale(int subClass) {
         if (isOwned ? !isListed : background->bShopShow == 1) goods.push_back(*row);
     }
     std::ranges::stable_sort(goods, {}, [](const tagShop_Client& row) {
-        constexpr int places[] = {0, 1, 2, 0};  // by its status
+        constexpr int places[] = {0, 1, 2, 0};  // the place in the list for each background status
         return std::pair(places[player()->getBgStatus(row.iGoodsID)], row.iSort);
     });
     return goods;

@@ -20,7 +20,7 @@ public:
     void setData(const tagMenuData& entry);
 
 private:
-    void pressSubMenuItem() {}  // the list hears the tap
+    void pressSubMenuItem() {}  // nothing to do here: the list handles the tap
 
     engine::Weak<engine::Button> subMenu;
     engine::Weak<engine::Node> subMenuIconHolder;

@@ -14,7 +14,7 @@ public:
         entries_ = std::move(entries);
         reload();
     }
-    void updateData(std::vector<Entry> entries) {  // in place
+    void updateData(std::vector<Entry> entries) {  // stays where it was scrolled to
         entries_ = std::move(entries);
         refresh();
     }

@@ -48,7 +48,8 @@ void ShopTableView::rememberOffset() {
 
 void ShopTableView::SetIndexFromQuestGuid(int index) {
     if (goods_.empty()) return;
-    // A guide's good stands at the start, even the last one: there the mark pulses.
+    // The mark of the beginner's guide pulses over the first place, so the good it wants is scrolled there, even
+    // past the list's end.
     if (index >= 0) return getTableView()->setContentOffset({static_cast<float>(index) * -cellWidth - 3, 0});
     const auto left = s_offsetMap.find(partShown());
     returnTo(left == s_offsetMap.end() ? 0 : left->second);

@@ -19,7 +19,7 @@ class ShopTableView : public ListLayer {
 public:
     bool init(engine::Size size);
     void setData(ShopGoods goods);
-    void updateData(ShopGoods goods);  // in place
+    void updateData(ShopGoods goods);  // stays where it was scrolled to
     // Scrolls there; -1: to where this part of the shop was left.
     void SetIndexFromQuestGuid(int index);
 

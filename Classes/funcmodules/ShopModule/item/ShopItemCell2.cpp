@@ -60,7 +60,7 @@ void ShopItemCell2::setDisplayShopID(unsigned backgroundId) {
     showPage(engine::make<ShopItemBackgroundPage>())->setDisplayData(static_cast<int>(backgroundId));
 }
 
-// A cell shows one good after the other.
+// Cells are used again for other goods: nothing of the former one may stay.
 void ShopItemCell2::reset() {
     showPicture("", 1);
     thumbHolder->setOpacity(255);
@@ -157,7 +157,8 @@ void ShopItemCell2::showGift(const tagShop_Client& good) {
 
 // --- Parts.
 
-// Of buildings with a limit on purchases, these come first.
+// Writes how many the player has, and how many he may have. For buildings with limited purchases, those numbers
+// stand in front.
 void ShopItemCell2::showCounts(int first, int most, int purchases, int mostPurchases) {
     if (!first && !most) return;
     limit->setText(mostPurchases > 0

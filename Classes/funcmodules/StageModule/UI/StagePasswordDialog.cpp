@@ -45,7 +45,7 @@ void StagePasswordDialog::_deleteOneNum() {
     _updateView();
 }
 
-// The number stands on the right.
+// Digits fill the places from the right, as in a written number.
 void StagePasswordDialog::_updateView() {
     int rest = number;
     for (engine::Label* place : {tfNum4.get(), tfNum3.get(), tfNum2.get(), tfNum1.get()}) {

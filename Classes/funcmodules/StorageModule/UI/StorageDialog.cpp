@@ -15,7 +15,7 @@
 
 namespace {
 
-// Ids tell what a tap does.
+// What a tap on an item does depends on the range that its id lies in.
 constexpr bool isBubble(int itemId) {
     return itemId >= 681000 && itemId <= 681999;
 }
@@ -84,7 +84,7 @@ void StorageTableView::cellTouched(engine::TableCell*, int row) {
 
 void StorageTableView::askToUseBubble(int itemId) {
     chat()->sendBubbleFetchReq();
-    // The question carries the item: by the time of the answer, its place may hold another.
+    // Keeps the item's id, since its place in the list may hold another item when the player answers.
     askThen(gameText(618, {PelkoUtil::getNameByItemID(itemId)}), [itemId] { chat()->UseBubbleProp(itemId); });
 }
 
@@ -137,7 +137,7 @@ void StorageDialog::_afterClose() {
     auto* events = EventDispacher::getInstance();
     events->removeEvent(this, "addMaterial");
     events->removeEvent(this, "storageUpgradeDialog");
-    trade()->setTradeStatus(false);  // whoever leaves without a choice has given it up
+    trade()->setTradeStatus(false);  // closing the warehouse also ends a choice of goods for the stall
 }
 
 void StorageDialog::updateDialog(engine::Object*) {

@@ -20,7 +20,7 @@ int capacityOfNextLevel() {
 
 }  // namespace
 
-// --- A material.
+// --- The cell of a material.
 
 const LayoutBinding StorageExpandItem::layout{
     "panelUpgradeItemLayer",

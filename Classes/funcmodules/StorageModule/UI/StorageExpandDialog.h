@@ -44,7 +44,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::StorageExpandDialog; }
-    void ShowDialog(bool show);  // at the highest level only a word about it
+    void ShowDialog(bool show);  // at the highest level it only tells that there is none above it
 
 protected:
     void _initUI() override;

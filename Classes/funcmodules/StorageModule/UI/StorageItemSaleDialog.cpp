@@ -52,7 +52,7 @@ void StorageItemSaleDialog::update() {
         price->setText(std::to_string(material->dwSellPrice));
     }
     slider_.start(entry_.count);
-    _updateSalePrice();  // also while the tutorial holds the slider
+    _updateSalePrice();  // the slider doesn't do it while the tutorial runs
 }
 
 void StorageItemSaleDialog::_sliderValueChanged() {

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What gold is asked for the notes of one colour that are missing.
+// The gold that replaces missing notes of one colour.
 int NeedGold(int amount, int itemId) {
     const tagGemPrice_Client* const price = config<GemPriceConfigData>().getGemPriceCfgByID(itemId);
     return price ? std::max(amount - PelkoUtil::GetItemNumByID(itemId), 0) * price->iPrice : 0;
@@ -56,7 +56,7 @@ void ResearchDialog::OnPressStudy() {
     if (!gameParameter(goldMayHelp)) {
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notesAreMissing));
     }
-    // He hears the price first, whatever he has: the window names none.
+    // The window doesn't show the price in gold, so the player is asked first, even if he can't pay it.
     askThen(gameText(question, {gold}), [id, price = Price{BASEINFO_TYPE_GOLD, gold}] {
         if (price.canBePaid()) StudyMgr::getInstance()->SendResearchMsg(id, 1);
     });

@@ -8,7 +8,7 @@
 #include "data/Texts.h"
 #include "data/tables/SciTechConfigData.h"
 
-// --- A slot.
+// --- The cell of a slot.
 
 const LayoutBinding StudyItemCell::layout{
     "panelStudy_item",
@@ -24,7 +24,7 @@ void StudyItemCell::setData(int index) {
     BtnAddStudy->setVisible(!slot.technologyId);
     NodeStudy->setVisible(slot.technologyId != 0);
     if (!slot.technologyId) return;
-    // The second that runs isn't told: at 0 there is a moment left.
+    // A slot runs for a moment after it shows 0, since the second under way isn't shown.
     StudyLeftTime->setText(PelkoUtil::toHHMMSS(std::max(slot.time.left() - 1, 0)));
     if (const tagSciTech_Client* row = config<SciTechConfigData>().getSciTechCfgByID(slot.technologyId)) {
         StudyTitle->setText(row->szName);

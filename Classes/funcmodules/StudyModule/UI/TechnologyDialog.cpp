@@ -5,7 +5,7 @@
 #include "data/Texts.h"
 #include "data/tables/SciTechConfigData.h"
 
-// --- A technology.
+// --- The cell of a technology.
 
 const LayoutBinding TechnologyItemCell::layout{
     "panelTechnology_item",

@@ -13,7 +13,7 @@ constexpr int frameSide = 10;  // tiles, to begin with
 
 }  // namespace
 
-// --- A slot.
+// --- The cell of a slot.
 
 const LayoutBinding TownCopyTableViewItem::layout{
     "panelMapSaving_mine_itemLayer",
@@ -42,7 +42,7 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
     btnRestore->setVisible(!isLocked && isFilled);
 }
 
-// A friend's town may have come meanwhile: nobody edits that.
+// The player may be in a friend's town by now, which he can't edit.
 void TownCopyTableViewItem::pressEdit() {
     TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
     if (!DataManager::getInstance()->isAtHome()) return;

@@ -62,7 +62,7 @@ void LackBuildingTableviewItem::showPrice(const tagBuilding_Client& building) {
 
 void LackBuildingTableviewItem::pressBuy() {
     const tagBuilding_Client* building = rowOf(buildingId_);
-    // A quick second press would buy another one before the first has come.
+    // A second tap must not buy another building before the first one has arrived.
     static Countdown pause;
     if (!building || pause.left()) return;
     pause.start(1);

@@ -45,6 +45,6 @@ void StallDialog::visit(const friendInfo* neighbour) {
     if (!neighbour) return;
     const uint64_t uid = neighbour->uid;
     show(false);
-    TradeMgr::GetInstance()->setTradeStatus(true);  // so the visit begins at the stall
+    TradeMgr::GetInstance()->setTradeStatus(true);  // makes the friend's stall open when his town is there
     FriendsMgr::GetInstance()->VisitFriends(uid);
 }

@@ -17,7 +17,7 @@ protected:
     void _beforeShow() override;
     void _afterClose() override;
 
-    // Null where there is none. They are asked only when the friends are known.
+    // The friends whose stalls the arrows lead to; null for none. Called only once the friends' list is known.
     virtual const friendInfo* friendBefore() { return nullptr; }
     virtual const friendInfo* friendAfter() = 0;
 

@@ -11,7 +11,7 @@ using engine::formatText;
 
 namespace {
 
-// Some privileges stand in the first text, the others under a heading in the second.
+// The table says for each privilege whether it belongs into the first text or under the heading in the second.
 VipItemData digestOf(int level) {
     constexpr int heading = 96;
     VipItemData digest{.level = level};
@@ -30,7 +30,7 @@ VipItemData digestOf(int level) {
 
 }  // namespace
 
-// --- A level.
+// --- The cell of a level.
 
 const LayoutBinding VipItemCell::layout{
     "panelOffice_vipItemLayer",
@@ -107,7 +107,8 @@ void VipDialog::updateView() {
     const auto& table = config<VIPConfigData>();
     const int current = player()->getCurVipLevel(), total = player()->getRechargeTotalValue();
     const int target = std::max(picked_, current + 1);
-    const int needed = table.getRechargeValueByVipLevel(target);  // all that has ever been paid counts for it
+    // All payments since the player began count, not only those since the last level.
+    const int needed = table.getRechargeValueByVipLevel(target);
 
     subBoard->setVisible(current > 0);
     tfCurrentLevel->setText(current > 0 ? std::to_string(current) : "");

@@ -8,7 +8,7 @@
 
 class VipDialog;
 
-// What a level brings, in two texts.
+// The privileges of a VIP level, in two texts.
 struct VipItemData {
     int level = 0;
     std::string first, second;

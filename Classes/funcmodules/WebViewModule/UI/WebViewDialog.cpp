@@ -12,7 +12,7 @@
 
 namespace {
 
-// With who the player is. Holds his token: not for any log.
+// Adds who the player is to the address. It then holds his login token and must not be logged.
 std::string withLogin(const std::string& address) {
     return address.empty() ? "" : address + DataManager::getInstance()->getLoginString();
 }
@@ -47,7 +47,7 @@ void _ShowVarn() {
 
 }  // namespace
 
-// --- Both.
+// --- All windows that hold a web page.
 
 const LayoutBinding WebPageDialog::layout{"panelGuild_applicationLayer",
                                           "UI/Panel/panelWebHolder/panelWebHolder.ccbi",
@@ -63,17 +63,18 @@ void WebPageDialog::openPage(const std::string& address) {
     page->setPosition(holder->pointTo(*holder->parent(), {0, size.height}));  // its upper left corner
     holder->parent()->addChild(page);
     page_ = page;
-    ProgressManager::GetInstance()->ShowProgress();  // until the page tells that it is there
+    ProgressManager::GetInstance()->ShowProgress();  // hidden when the page has loaded
     page->open(false, address);
 }
 
 void WebPageDialog::_beforeClose() {
     if (!page_) return;
     page_->removeFromParent();
-    ProgressManager::GetInstance()->HideProgress();  // a page that was still loading never tells its end
+    // A page that is closed while it loads never reports that it has loaded.
+    ProgressManager::GetInstance()->HideProgress();
 }
 
-// --- The usual one.
+// --- The window for activities and the home page.
 
 WebViewDialog::WebViewDialog() {
     constexpr int inFront = 1000;
@@ -87,7 +88,8 @@ void WebViewDialog::preLoadPage() {
     preloaded_->preURL(address);
 }
 
-// The phone has one page at a time: the preloaded one goes with the window, since its end would close the new one.
+// The phone shows one web page at a time, and closing any page closes the one that is shown: so the preloaded page
+// must not outlive this window.
 void WebViewDialog::_beforeClose() {
     preloaded_ = nullptr;
     WebPageDialog::_beforeClose();
@@ -96,7 +98,7 @@ void WebViewDialog::_beforeClose() {
 void WebViewDialog::_beforeShow() {
     const bool isHomePage = WebViewMgr::GetInstance()->GetWebViewType() == WEB_VIEW_HOME_PAGE;
     const std::string page = isHomePage ? "" : activities();
-    openPage(page.empty() ? AppSettings::homePage : page);  // a guest has no activities
+    openPage(page.empty() ? AppSettings::homePage : page);  // guests have no page of activities
 }
 
 void WebViewDialog::_onQuitAniEnd(engine::Node* sender) {
@@ -104,7 +106,7 @@ void WebViewDialog::_onQuitAniEnd(engine::Node* sender) {
     WebPageDialog::_onQuitAniEnd(sender);
 }
 
-// --- The one that covers the screen.
+// --- The window that covers the screen.
 
 void WebViewFullScreenDialog::_beforeShow() {
     constexpr int closesAfter = 2000;

@@ -4,7 +4,7 @@
 
 namespace {
 
-// While one page gives way to the next, neither moves.
+// True while one page opens the next: then neither is animated, and what they have fetched is kept.
 bool isTurning = false;
 
 }  // namespace
@@ -39,7 +39,7 @@ void WishPage::_aniOutOther() {
     playOut(isTurning ? "" : "out");
 }
 
-// However it closes: what it showed grows old.
+// What the pages have fetched is forgotten when the last one closes, since it may be out of date next time.
 void WishPage::_beforeClose() {
     if (!isTurning) WishlistMgr::GetInstance()->clearAllCache();
 }

@@ -5,8 +5,8 @@
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
 #include "engine/ui/Button.h"
 
-// The wish pool's windows are the pages of one: the player's wishes, his friends' and his log, or the wishes and
-// the log of the friend whom he visits. Closing one forgets what they have fetched.
+// The wish pool's windows look like the pages of a single one: the player's wishes, his friends' and his log, or
+// the wishes and the log of the friend whom he visits. Closing them forgets what they have fetched.
 class WishPage : public AbstractDialog {
 public:
     static const LayoutBinding layout;  // what every page's layout has

@@ -30,7 +30,7 @@ public:
     WishPoolRecordOfMineDialog() : WishPoolRecordBaseDialog(false) {}
 };
 
-// Of the friend whose town is shown.
+// The log of the friend whose town is shown.
 class WishPoolRecordOfFriendDialog : public WishPoolRecordBaseDialog {
 public:
     static const LayoutBinding layout;

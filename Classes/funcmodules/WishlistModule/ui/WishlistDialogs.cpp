@@ -89,9 +89,9 @@ void WishlistMineDialog::pressHelp() {
     explain(153, btnHelp);
 }
 
-// --- WishlistMyFriendDialog'.
+// --- The wishes of friends.
 
-// Which friends; the first are those of the login platform.
+// The choice between friends from the login platform and friends in the game.
 class WishlistSecondMenuItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -179,7 +179,7 @@ void WishlistMyFriendDialog::pressHelp() {
     explain(152, btnHelp);
 }
 
-// --- Those of the friend who is visited.
+// --- The wishes of the friend who is visited.
 
 void WishlistFriendMineDialog::_initUI() {
     WishPage::_initUI();

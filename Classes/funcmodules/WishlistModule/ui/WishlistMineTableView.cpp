@@ -69,7 +69,7 @@ void WishlistBaseItemCell::setData(const CSWishInfo& wish, bool isEditing) {
     showPrice();
 }
 
-// An outfit looks as its wisher would wear it.
+// Picture and name of an outfit depend on the gender of who wishes for it.
 void WishlistBaseItemCell::showItem() {
     if (!picture_) buildingHolder->addChild(picture_ = engine::Sprite::create());
     PelkoUtil::setWishIconPathByID(wish_.iCommodityID, wish_.ullUid, picture_);

@@ -11,7 +11,7 @@
 
 using engine::formatText;
 
-// --- A skin.
+// --- The cell of a skin.
 
 const LayoutBinding AirFlightSkinTableItem::layout{
     "panelAirport_AirFlightSkinItemLayer",
@@ -51,7 +51,7 @@ void AirFlightSkinTableItem::setData(const tagAirFlightSkin& skin) {
     }
 }
 
-// The plain one goes without a number.
+// The server knows the plain skin as 0.
 void AirFlightSkinTableItem::pressUse() {
     constexpr int plain = 580001;
     PlaneMgr::getInstance()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);

@@ -11,7 +11,7 @@ struct tagAirFlightSkin_Client;
 // A skin of the tour terminal.
 struct tagAirFlightSkin {
     bool isOwned = false, isInUse = false;
-    const tagAirFlightSkin_Client* row = nullptr;  // of the table, which stays
+    const tagAirFlightSkin_Client* row = nullptr;  // the table's own row, which stays where it is
 };
 
 // What it looks like, what it adds to each tour, and the button that puts it on.
@@ -35,7 +35,7 @@ private:
 class AirFlightSkinTableView : public DataList<AirFlightSkinTableItem, tagAirFlightSkin> {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {401, 402}, .grid = false}); }
-    // It stays where it was scrolled to.
+    // The list stays where it was scrolled to.
     void setData(std::vector<tagAirFlightSkin> skins) {
         data_ = std::move(skins);
         refresh();

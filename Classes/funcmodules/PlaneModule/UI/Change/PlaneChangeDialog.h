@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleChangeDialog.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 
-// A plane takes the shape of another model.
+// Turns a plane into another model.
 class PlaneChangeDialog : public VehicleChangeDialog {
 public:
     static const LayoutBinding layout;

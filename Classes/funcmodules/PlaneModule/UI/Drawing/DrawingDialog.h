@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneLists.h"
 #include "Classes/funcmodules/PlaneModule/UI/AirportPage.h"
 
-// All models, those whose drawings the player owns, or the missing ones.
+// Lists all models, only those whose drawings the player owns, or only the missing ones.
 class DrawingDialog : public AirportPage {
 public:
     static const LayoutBinding layout;

@@ -9,7 +9,7 @@ using engine::formatText;
 
 namespace {
 
-// For one more plane; 0 when there is no more room to buy.
+// The price of room for one more plane; 0 when no more can be bought.
 Price priceOfRoom() {
     constexpr int firstCapacity = 297;
     const int bought = planes()->GetHangarData()->getCapacity() - gameParameter(firstCapacity);

@@ -14,7 +14,7 @@ public:
 
     void setFresh(bool isFresh) { isFresh_ = isFresh; }  // for the next opening: nothing is fetched
 
-    // What has changed.
+    // Show anew what has changed.
     void updateDialog();
     void updateCapacity();
     void updateParkingTimes();

@@ -22,8 +22,8 @@ private:
     void showPart();
     void showState();
     void setOperationButton();
-    // The plane as it is now: an answer may have changed it since the card was filled. Null, and he is told, when
-    // it isn't free; the same when it is on display, unless that doesn't matter.
+    // The plane as it is now, since an answer may have changed it after the card was filled. Null when it isn't
+    // free, or when it is on display and may not be: then the player is told why.
     const PelkoProtocol::Plane* freePlane(bool mayBeOnDisplay = false) const;
     uint32_t index() const { return entry_.plane.dwIdx; }
 
@@ -49,7 +49,7 @@ private:
 class HangarTableView : public DataList<HangarTableItem, PlaneData> {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 395}, .grid = false}); }
-    // It stays where it was scrolled to.
+    // The list stays where it was scrolled to.
     void setData(std::vector<PlaneData> entries) {
         data_ = std::move(entries);
         refresh();

@@ -10,7 +10,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 
-// --- A card.
+// --- The card of a plane or of parts.
 
 const LayoutBinding PlaneSelectionItemCell::layout{
     "panelParking_carSelectItemLayer",
@@ -38,7 +38,7 @@ void PlaneSelectionItemCell::_onClickItem() {
     takeParts();
 }
 
-// The answer closes the window.
+// The window stays open until the server has answered.
 void PlaneSelectionItemCell::park() {
     const auto land = [apron = apron_, plane = entry_.plane.dwIdx] { planes()->sendPlaneParkReq(apron, plane); };
     if (planes()->GetHangarData()->GetLeftParkingTimes()) {
@@ -55,7 +55,7 @@ void PlaneSelectionItemCell::takePlane() {
                               .count = 1});
 }
 
-// No more of them than the plane can still learn from.
+// Offers no more parts than the plane can still learn from.
 void PlaneSelectionItemCell::takeParts() {
     const int worth = planeFood(entry_).experience;
     if (worth <= 0) return;
@@ -64,7 +64,7 @@ void PlaneSelectionItemCell::takeParts() {
     NumberSelectDialog::choose(planePartsChoice({.dwAcceID = entry_.part.dwPlanePartID, .dwCount = count}));
 }
 
-// --- Their list.
+// --- The list of the cards.
 
 void PlaneSelectionTableView::setData(std::vector<PlaneData> entries, uint16_t apron) {
     entries_ = std::move(entries);

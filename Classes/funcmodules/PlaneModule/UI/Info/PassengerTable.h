@@ -36,7 +36,7 @@ class PlanePassengerTableView : public PeopleList {
 public:
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {120, 226}, .grid = false}); }
     void setData(const PelkoProtocol::Apron& apron, int seats);
-    void sortAgain();                  // more is known of them
+    void sortAgain();                  // when more is known of the passengers
     void setEditFlag(bool isEditing);  // passengers can be put off
 
 private:

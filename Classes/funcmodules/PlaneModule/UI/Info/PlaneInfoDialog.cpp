@@ -133,7 +133,7 @@ void PlaneInfoDialog::_beforeShow() {
                                                                   .name = playerName2,
                                                                   .shortensName = true,
                                                                   .level = tfVisitorLevel2});
-    // Their order depends on who they are.
+    // Passengers are sorted by VIP level and level, which the server has to tell first.
     EventDispacher::getInstance()->addEvent(this, &PlaneInfoDialog::passengersKnown, "hasfetchsnapinfo");
     FriendsMgr::GetInstance()->SendSnapRequest({apron.planeMember, apron.planeMember + apron.wNumber});
     timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PlaneInfoDialog::tick, nullptr, 0);
@@ -196,7 +196,7 @@ void PlaneInfoDialog::tick(engine::Object*) {
     if (!apron) return show(false);
     showTime(*apron);
     if (apron->dwLeftTime || isOver_) return;
-    setEditing(false);  // the button that ends it goes
+    setEditing(false);  // the button that ends editing is about to be hidden
     showGroups(*apron);
 }
 
@@ -224,7 +224,7 @@ void PlaneInfoDialog::setEditing(bool isEditing) {
     seats_->setEditFlag(isEditing);
 }
 
-// --- What can be done.
+// --- Buttons.
 
 void PlaneInfoDialog::pressInfoTip() {
     if (const Apron* apron = this->apron())

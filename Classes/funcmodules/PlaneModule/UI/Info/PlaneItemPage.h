@@ -16,7 +16,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     bool init();
-    void setData(const PlaneData& entry, bool isMaterial);  // then it says what it gives to another plane
+    void setData(const PlaneData& entry, bool isMaterial);  // as material, it shows what it gives to another plane
 
 private:
     void pressShipDetail();

@@ -44,7 +44,7 @@ void PlaneLevelUpDialog::updateWithUpgradeExp(const Plane& plane) {
     fill({plane.wLevel, plane.dwExp});
 }
 
-// What one stay on an apron brings.
+// Shows what the plane earns in one stay on an apron.
 void PlaneLevelUpDialog::showFigures(int level, bool isNext) {
     const int id = static_cast<int>(plane_.dwID);
     const PlaneEarnings earned = planeEarningsOfStay(id, level);
@@ -57,7 +57,7 @@ void PlaneLevelUpDialog::showFigures(int level, bool isNext) {
     for (const auto& [now, next, figure] : figures) (isNext ? next : now)->setText(std::to_string(figure));
 }
 
-// --- What it learns from.
+// --- The parts and planes from which it learns.
 
 VehicleFood PlaneLevelUpDialog::food() const {
     const PlaneMaterial& chosen = planes()->material();

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleUpgradeDialog.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 
-// A plane learns from parts and from other planes.
+// Feeds a plane with parts and other planes, from which it learns.
 class PlaneLevelUpDialog : public VehicleUpgradeDialog {
 public:
     static const LayoutBinding layout;
@@ -14,7 +14,7 @@ public:
     void SetPlaneData(const PelkoProtocol::Plane& plane);
     int GetCurPlaneIndexID() const { return static_cast<int>(plane_.dwIdx); }
     int64_t CountMaxExp() const { return ladder().toTop(reached()); }  // that it can still gather
-    // A plane has learned. If it is this one the bar fills.
+    // A plane has learned something. If it is the one in this window, the bar fills.
     void updateWithUpgradeExp(const PelkoProtocol::Plane& plane);
 
 protected:

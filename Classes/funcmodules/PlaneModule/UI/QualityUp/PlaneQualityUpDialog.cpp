@@ -22,7 +22,7 @@ void tell(const std::string& text) {
 
 }  // namespace
 
-// --- A candidate.
+// --- The cell of a plane that may be used up.
 
 const LayoutBinding PlaneQualityUpItem::layout{
     "panelAirport_PlaneLevelItemLayer",

@@ -12,7 +12,7 @@
 
 class VehicleImage;
 
-// A plane that can be used up for it.
+// A plane that can be used up to raise another one's grade.
 class PlaneQualityUpItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -25,7 +25,7 @@ private:
     engine::Weak<VehicleImage> picture_;
 };
 
-// Some of them are picked, no more than are needed.
+// The planes that can be used up. The player picks as many as are needed.
 class PlaneQualityUpTableView : public ListLayer {
 public:
     bool init(engine::Size size, engine::Callback<> changed);

@@ -166,7 +166,7 @@ const tagLoadItem_Client* TourDialog::goods() const {
 
 // --- What it shows.
 
-// Flights without a plane stand on the map only.
+// The list shows only flights that have a plane.
 void TourDialog::updateDialog() {
     std::vector<uint32_t> flights;
     for (const auto& [id, flight] : tours()->getFlights()) {
@@ -269,7 +269,8 @@ void TourDialog::updateHelp() {
     }
 }
 
-// Nobody else lets the time of flights pass. When one is over the server is asked what has become of it.
+// Counts down the times of the flights, which nobody else does. When one is over, the server is asked what has
+// become of it.
 void TourDialog::tick(engine::Object*) {
     constexpr int afterArrival = 2;
     for (auto& [id, stored] : tours()->getFlights()) {
@@ -284,7 +285,7 @@ void TourDialog::tick(engine::Object*) {
     }
 }
 
-// --- What can be done.
+// --- Buttons.
 
 void TourDialog::pressPCSet() {
     if (flight()) planes()->showTourPasswordDialog(true, flight()->wPassward, 0, flight()->dwPlaneIdx);

@@ -58,7 +58,7 @@ public:
     void showDialog(uint32_t flight);
     uint32_t getSelect() const { return selected_; }
 
-    // What has changed.
+    // Show anew what has changed.
     void updateDialog();
     void updateFlightTimes();
     void updatePwd();

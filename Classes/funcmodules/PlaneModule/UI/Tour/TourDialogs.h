@@ -6,7 +6,7 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
-// The terminal is open now.
+// Tells the player that the terminal for tours is open now.
 class TourOpenDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -31,7 +31,7 @@ private:
     uint32_t plane_ = 0;
 };
 
-// A friend's flight that takes nothing at the moment.
+// Shows a friend's flight that takes no goods at the moment.
 class TourPlaneInfoDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -155,7 +155,7 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     tfCardAdd->setText(std::to_string(cards));
 }
 
-// --- Its parts.
+// --- The parts of the window.
 
 void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
     tfName->setText(point.szName);
@@ -166,7 +166,7 @@ void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
     for (int i = 0; i < 3; ++i) kinds[i]->setVisible(goods()->dwID == i + 1);
 }
 
-// The terminal's skin adds to it.
+// The second number of each row is what the terminal's skin adds.
 void TourInfoDialog::showGains(const Gains& gains) {
     enum { gold = 2, experience, hearts, reputation, reputationValue, cards };
     const auto* skin = config<PlaneConfigData>().getAirFlightSkinByID(static_cast<int>(tours()->getStageID()));

@@ -45,6 +45,6 @@ private:
     engine::Weak<engine::Node> ndTime, spItem1, spItem2, spItem3, ndLoadItem, ndItemProcess, ndItemProcessEnd,
         lyProcessHolder, lyProcessEndHolder;
     engine::Weak<engine::Sprite> spProcess, spProcessEnd;
-    std::string cardsOnTour_, cardsAtEnd_, cardsOfSkin_;  // as the layout words them
+    std::string cardsOnTour_, cardsAtEnd_, cardsOfSkin_;  // the layout's texts, into which numbers are filled
     uint32_t point_ = 0, flight_ = 0;
 };

@@ -33,7 +33,7 @@ engine::TableCell* TourLoadItemTableView::createCell() {
     return engine::make<StorageItem>();
 }
 
-// What is too little for one step stands faint.
+// Goods that don't fill a single step can't be loaded: they are shown pale.
 void TourLoadItemTableView::fillCell(engine::TableCell* cell, int row) {
     constexpr uint8_t faint = 128, full = 255;
     static_cast<StorageItem*>(cell)->updateItem(goods_, row);

@@ -33,7 +33,7 @@ void TourNpcSelectDialog::updateDialog() {
     tfShipProfit->setText(isAnybodyFree ? engine::formatText("+%d", {crew.count()}) : "");
 }
 
-// Nobody is an answer, too.
+// An empty choice is sent, too: then nobody flies along.
 void TourNpcSelectDialog::pressOk() {
     const std::vector<int> crew = table_->crew().chosenInListOrder();
     show(false);

@@ -100,7 +100,7 @@ void PortDialog::leave(engine::Object*) {
     show(false);
 }
 
-// --- Which port.
+// --- The choice of the port.
 
 void PortDialog::showDialog(int portId) {
     show(true);
@@ -147,7 +147,7 @@ void PortDialog::chosen(const Port& port, int row) {
     if (row == 0) fire("EVENT_SAIL_PORT_FIRST_SHIP", DialogType::PortDialog);
 }
 
-// --- What it shows of it.
+// --- The chosen port.
 
 void PortDialog::updateSelectedPort(const Port& port) {
     selected_ = static_cast<int>(port.dwPortID);
@@ -237,7 +237,8 @@ void PortDialog::_updateSailValue(engine::Object*) {
 
 void PortDialog::pressSailStart() {
     if (!port()) return;
-    // Whoever hears it finds the map there, and the port not yet closed.
+    // The beginner's guide listens to this event. It needs the map to be open already, and the port to be open
+    // still.
     sail()->showMapDialog(Port{*port()});
     fire("EVENT_BEGIN_SAIL_BTN", DialogType::PortDialog);
     show(false);
@@ -276,7 +277,7 @@ void PortDialog::pressAvatar() {
         PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, port()->ullUidVisitor);
 }
 
-// --- For the guide.
+// --- For the beginner's guide.
 
 Point PortDialog::getDockBtnPos() {
     return isShowing() ? middleOf(*btnMenuDock) : Point{};

@@ -57,7 +57,7 @@ private:
     void pressAvatar();
 
     int selected_ = -1;  // port
-    // Where the list stood when a ship was chosen, and how many there were.
+    // Where the list was scrolled to when a ship was chosen, and how many ships it had.
     std::optional<float> listOffset_;
     size_t listCount_ = 0;
 

@@ -24,7 +24,7 @@ private:
     engine::Weak<VehicleImage> picture_;
 };
 
-// All of them, to choose from.
+// The ships of all the player's ports, from which he chooses one.
 class PortShipTable : public ListLayer {
 public:
     bool init(engine::Size size, std::function<void(const PelkoProtocol::Port& port, int row)> chosen);

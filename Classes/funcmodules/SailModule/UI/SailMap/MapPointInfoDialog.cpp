@@ -122,7 +122,7 @@ void MapPointInfoDialog::updateTime() {
     if (voyage->dwLeftTime || !std::exchange(isUnderWay_, false)) return;
     btnGetRewards->setVisible(true);
     _updateLog();
-    fetch();  // the last finds
+    fetch();  // also brings what was found last
 }
 
 void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRsp& voyage) {

@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 
-// A new place on the sea map is open.
+// Tells the player that a new place on the sea map is open.
 class OpenPointSuccessDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -29,7 +29,7 @@ void SailMapDialog::_initUI() {
     mapHolder->addChild(pages_);
 }
 
-// What the player knew at his login shows at once, and what has come since with the answer.
+// Shows at once the places known since the login; the answer to `fetch` adds new ones.
 void SailMapDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
@@ -72,7 +72,7 @@ bool SailMapDialog::scrollViewInitPage(GameScrollView*, engine::Node* page, int 
     if (!map) return false;
     page->addChild(map);
 
-    // In the upper left corner of what is seen of the map.
+    // The map is larger than the window: the title goes into the upper left corner of the part that can be seen.
     const Size size = map->contentSize(), window = engine::Director::get().winSize();
     if (engine::Sprite* title = engine::Sprite::create(picture + "_title.png")) {
         constexpr float margin = 20;

@@ -18,7 +18,7 @@ const LayoutBinding SailRewardThingItem::layout{
 
 void SailRewardThingItem::setData(const Item& item) {
     constexpr int mostStars = 5;
-    infoGroup->setVisible(false);  // it is about ships
+    infoGroup->setVisible(false);  // this part of the layout is for ships only
     icon_.show(thumbHolder, item.iItemID);
     tfName->setText(PelkoUtil::getNameByItemID(item.iItemID));
     tfNumber->setText(item.iItemNumber ? "+" + std::to_string(item.iItemNumber) : "");

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleChangeDialog.h"
 #include "protocol/Ships.records.h"
 
-// A ship takes another look of its grade, for ship paint.
+// Gives a ship another look of its grade, for ship paint.
 class ShipChangeDialog : public VehicleChangeDialog {
 public:
     static const LayoutBinding layout;

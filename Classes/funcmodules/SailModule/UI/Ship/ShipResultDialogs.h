@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/CommUI/vehicles/VehicleResultDialog.h"
 
-// A ship has a new level.
+// Celebrates a ship's new level.
 class ShipUpgradeDialog : public VehicleResultDialog {
 public:
     static const LayoutBinding layout;
@@ -10,7 +10,7 @@ public:
     DialogType GetDialogType() override { return DialogType::ShipUpgradeDialog; }
 };
 
-// A ship has a new stage.
+// Celebrates a ship's new stage.
 class ShipUpStageDialog : public VehicleResultDialog {
 public:
     static const LayoutBinding layout;

@@ -15,7 +15,7 @@ void BaseShopItemPage::showPrice(const Price& price) {
 void BaseShopItemPage::showPrice(const Price& price, bool isInReach) {
     hidePrice();
     const auto show = [](engine::Sprite* icon, bool isPaid) {
-        if (icon) icon->setVisible(isPaid);  // not every kind of goods is sold for each of them
+        if (icon) icon->setVisible(isPaid);  // some layouts have no icon for this currency
     };
     show(goldIcon, price.payType == BASEINFO_TYPE_GOLD);
     show(heartIcon, price.payType == BASEINFO_TYPE_HEART);

@@ -21,7 +21,7 @@ std::span<const tagGeneralThing> outputsOf(const tagBuilding_Client& building) {
     return {building.astOutput, building.bOutputNum};
 }
 
-// One currency pays a building, or a material of which something must remain.
+// A building costs gold, diamonds or hearts, or else a material, of which the player must have more than it costs.
 Price priceOf(const tagBuilding_Client& building) {
     if (building.iGold > 0) return {BASEINFO_TYPE_GOLD, building.iGold};
     if (building.iDiamond > 0) return {BASEINFO_TYPE_DIAMOND, building.iDiamond};
@@ -102,7 +102,7 @@ void ShopItemCropPage::showHarvest(const tagBuilding_Client& building) {
     crop_money->setText(gold > 0 ? std::to_string(gold) : "");
 }
 
-// --- Whatever stands in the town.
+// --- Buildings other than crops.
 
 void BuildingPage::setData(const tagBuilding_Client& building) {
     const BuildingFacts facts = buildingFacts(building.dwID, 1);
@@ -157,7 +157,7 @@ void ShopItemLandscapePage::pressCheck() {
         true, btnCheck->toWorld(engine::Point{size.width / 2, size.height}), buildingId_);
 }
 
-// --- What makes goods.
+// --- Buildings that make goods.
 
 engine::Weak<engine::Node> ProducerPage::pLastTip;
 

@@ -48,14 +48,14 @@ protected:
     virtual void _setUI();
     void pressCheck();
 
-    engine::Weak<engine::Label> landscapeGreenAddOne, landscapeProsAddOne;  // a tile
+    engine::Weak<engine::Label> landscapeGreenAddOne, landscapeProsAddOne;  // what each tile adds
     engine::Weak<engine::Node> btnCheck;
 
 private:
     int buildingId_ = 0;
 };
 
-// It can show how it grows.
+// This page can also show how the building grows.
 class ShopItemMiraclePage : public ShopItemLandscapePage {
     void _setUI() override;
 };
