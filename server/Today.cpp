@@ -36,6 +36,20 @@ void Today::count(Daily kind, int times) {
     }
 }
 
+// Each login begins to wait, and earlier ones go on: the first that sees the new day counts, and the others end
+// there.
+void atMidnight(Call& call, Daily once, void (*happens)(Call&)) {
+    const uint32_t day = dayOf(call);
+    call.later(static_cast<int>(secondsADay - call.now % secondsADay), [=](Call& then) {
+        if (dayOf(then) != day) {  // it may be, when waits are shortened
+            if (Today(then).times(once)) return;
+            Today(then).count(once);
+            happens(then);
+        }
+        atMidnight(then, once, happens);
+    });
+}
+
 uint16_t sellOneMore(Call& call, int limit, Daily bought) {
     Today today(call);
     const int price = tables().limits.getCostByTypeAndTimes(limit, today.times(bought));

@@ -62,6 +62,7 @@ enum class Daily : uint8_t {
     guildDances = 92,
     guestsPlanes = 93,
     guestsCars = 94,
+    midnightQuests = 95,
     capsules = 100  // and one number more for each machine, by its id
 };
 
@@ -90,6 +91,9 @@ public:
 private:
     PelkoProtocol::DailyCounts& counts_;
 };
+
+// For a login: at each midnight that the player plays through, this happens, however often he has logged in.
+void atMidnight(Call& call, Daily once, void (*happens)(Call&));
 
 // Sells one more time of what the table TimesLimit limits in that row. 0, or the reason why not.
 uint16_t sellOneMore(Call& call, int limit, Daily bought);

@@ -83,8 +83,9 @@ Node* findNumbered(std::string_view name, const std::function<bool(Node&, std::s
 
 }  // namespace
 
-Node* findNode(std::string_view name) {
-    return findNumbered(name, [](Node& node, std::string_view wanted) { return node.name() == wanted; });
+Node* findNode(std::string_view name, Node* inside) {
+    return findNumbered(
+        name, [](Node& node, std::string_view wanted) { return node.name() == wanted; }, inside);
 }
 
 Node* findSelector(std::string_view selector, Node* inside) {

@@ -25,9 +25,10 @@ public:
     static void addWord(std::string_view name, Word word);
 };
 
-// The frontmost visible node of that name on the screen; "NAME@2" is the next one.
-Node* findNode(std::string_view name);
-// The frontmost visible button or menu item that calls that selector; with `inside`, among what that node holds.
+// The frontmost visible node of that name on the screen; "NAME@2" is the next one. With `inside`, here and below:
+// among what that node holds.
+Node* findNode(std::string_view name, Node* inside = nullptr);
+// The frontmost visible button or menu item that calls that selector.
 Node* findSelector(std::string_view selector, Node* inside = nullptr);
 Node* findText(std::string_view text, Node* inside = nullptr);  // the label with these words
 Node* findControl(Point point);     // the button, menu or slider that a finger there would press

@@ -151,13 +151,10 @@ void bringTodaysQuest(Call& call) {
 }
 
 // At midnight a player who is still there gets the next quest.
-void awaitMidnight(Call& call) {
-    call.later(static_cast<int>(day - call.now % day), [](Call& then) {
-        bringTodaysQuest(then);
-        tellProgress(then);
-        server::keepGoals(then);
-        awaitMidnight(then);
-    });
+void newDay(Call& call) {
+    bringTodaysQuest(call);
+    tellProgress(call);
+    server::keepGoals(call);
 }
 
 // --- Answers.
@@ -370,7 +367,7 @@ void server::didWork(Call& call, QuestWork work, int thing, int count) {
 }
 
 void server::bringQuestsAtMidnight(Call& call) {
-    quests::awaitMidnight(call);
+    atMidnight(call, Daily::midnightQuests, quests::newDay);
 }
 
 void server::movedDiamonds(Call& call, DiamondsWay way, int count) {

@@ -1,4 +1,19 @@
+#include "Classes/funcmodules/MainUIModule/MenuEntry.h"
 #include "tests/hud/HudFixture.h"
+
+namespace {
+
+constexpr int levelOfFeatures = 90;  // no other test gets there
+int timesOpened = 0;
+bool featureHasNews = false;
+const hud::MenuEntry feature{.picture = "order",
+                             .caption = 13,
+                             .open = [] { ++timesOpened; },
+                             .hasNews = [] { return featureHasNews; },
+                             .level = levelOfFeatures};
+const hud::MenuEntry lastFeature{.picture = "study", .caption = 13, .open = [] {}, .level = levelOfFeatures};
+
+}  // namespace
 
 struct HudMenus : HudFixture {
     engine::Point placeOf(std::string_view node) { return engine::findNode(node)->position(); }
@@ -63,6 +78,36 @@ TEST_F(HudMenus, CloseAfterAChoiceButNotForMoving) {
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressMove"));
     EXPECT_EQ(events.size(), 1u);
+}
+
+TEST_F(HudMenus, OtherMenuTakesWhatFeaturesAdd) {
+    const auto open = [&](int given) {
+        keepEntries(given);
+        press("pressOther");
+        run(0.5f);
+    };
+    open(7);
+    EXPECT_FALSE(shows("order"));
+    tap({560, 330});
+    run(0.5f);
+
+    set({{BASEINFO_TYPE_LEVEL, levelOfFeatures}});
+    startAfresh();
+    EXPECT_FALSE(shows("iconOtherNew"));
+    featureHasNews = true;
+    hud::showNews();
+    EXPECT_TRUE(shows("iconOtherNew"));
+    open(7);
+    EXPECT_TRUE(shows("study"));
+    EXPECT_TRUE(shows("iconNew"));
+    tap("order");
+    run(0.5f);
+    EXPECT_EQ(timesOpened, 1);
+    EXPECT_FALSE(shows("order"));  // the menu has closed
+
+    open(13);
+    EXPECT_TRUE(shows("order"));
+    EXPECT_FALSE(shows("study"));  // the menu is full
 }
 
 // A player sees what his level has opened, and nothing that is switched off.

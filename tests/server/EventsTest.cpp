@@ -1,7 +1,9 @@
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "server/Attributes.h"
+#include "server/Today.h"
 #include "server/Waits.h"
+#include "tests/support/AskedServer.h"
 #include "tests/support/ServedGame.h"
 
 struct ServerEvents : ServedGame {
@@ -23,4 +25,28 @@ TEST_F(ServerEvents, HappenByTheClock) {
     engine::Clock::advance(86400 * 1000);  // now it is tomorrow
     run(1);
     EXPECT_EQ(hearts(), before + 13);
+}
+
+struct Midnights : AskedServer {
+    void login() {
+        server::Call call = calling();
+        server::atMidnight(call, server::Daily::midnightQuests,
+                           [](server::Call& then) { addToAttribute(then, server::hearts, 1); });
+    }
+    int hearts() { return attribute(player, server::hearts); }
+};
+
+TEST_F(Midnights, ComeOnceHoweverOftenThePlayerLoggedIn) {
+    const int before = hearts();
+    now -= now % server::secondsADay;
+    login();
+    wait(3600);
+    login();
+    wait(server::secondsADay - 3601);
+    EXPECT_EQ(hearts(), before);
+    wait(1);
+    EXPECT_EQ(hearts(), before + 1);
+    login();
+    wait(2 * server::secondsADay);
+    EXPECT_EQ(hearts(), before + 3);
 }

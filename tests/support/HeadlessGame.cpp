@@ -28,6 +28,20 @@ void hear(LogKind, std::string_view text) {
     written += text;
 }
 
+Node* cellOf(const ListRow& row) {
+    for (const auto& list : listsOnScreen()) {
+        for (const Ref<Node>& cell : list->container()->children()) {
+            if (findText(row.words, cell)) return cell;
+        }
+    }
+    return nullptr;
+}
+
+std::string textOf(Node* node) {
+    const auto* label = dynamic_cast<Label*>(node);
+    return label ? label->text() : "";
+}
+
 }  // namespace
 
 HeadlessGame::HeadlessGame() : scene(Scene::create()) {
@@ -72,8 +86,9 @@ void HeadlessGame::run(float seconds) {
 
 void HeadlessGame::until(const std::function<bool()>& happened, float seconds, Line line) {
     for (float time = 0; time < seconds && !happened(); time += 1.f / 30) step();
-    if (!happened())
-        ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << "not within " << seconds << " s";
+    if (happened()) return;
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+        << "not within " << seconds << " s\nOn the screen: " << testing::PrintToString(namesOnScreen());
 }
 
 std::string HeadlessGame::whyUnheard(Node* node) {
@@ -121,12 +136,8 @@ void HeadlessGame::press(std::string_view selector, const ListRow& row, Line lin
     tapNode(
         std::string(selector) + " beside " + row.words,
         [&]() -> Node* {
-            for (const auto& list : listsOnScreen()) {
-                for (const Ref<Node>& cell : list->container()->children()) {
-                    if (findText(row.words, cell)) return findSelector(selector, cell);
-                }
-            }
-            return nullptr;
+            Node* const cell = cellOf(row);
+            return cell ? findSelector(selector, cell) : nullptr;
         },
         line);
 }
@@ -141,8 +152,11 @@ bool HeadlessGame::reads(std::string_view words) {
 }
 
 std::string HeadlessGame::text(std::string_view label) {
-    const auto* found = dynamic_cast<Label*>(findNode(label));
-    return found ? found->text() : "";
+    return textOf(findNode(label));
+}
+std::string HeadlessGame::text(std::string_view label, const ListRow& row) {
+    Node* const cell = cellOf(row);
+    return cell ? textOf(findNode(label, cell)) : "";
 }
 
 void HeadlessGame::drag(Point from, Point to, float seconds) {

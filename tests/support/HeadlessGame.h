@@ -64,6 +64,7 @@ protected:
     static bool shows(std::string_view name) { return engine::findNode(name); }
     static bool reads(std::string_view words);
     static std::string text(std::string_view label);  // empty when it isn't there
+    static std::string text(std::string_view label, const ListRow& row);
 
     // What was logged since the test began, or since the last `forgetLogs`.
     std::string logs() const;

@@ -4,6 +4,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/MainUIModule/MenuEntryView.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
@@ -181,6 +182,7 @@ bool MainUI::init() {
     hud::showNode(iconLumoVipNew, engine::Settings::get().getInteger("1") < 1);
     otherMenu_ = {activity, move,     mapSaving, mallGroup, buildingUpgrade, package, option, photo,
                   npc,      wishPool, helpNew,   push,      lumoVip,         homePage};
+    addFeatures();
     return true;
 }
 
@@ -220,6 +222,7 @@ void MainUI::updateMainUI() {
     hud::writeNumber(prosperity.get(), user->getProsPerity());
     SetMessageBoardNew(user->getMessageBoardNew());
     MainUIMgr::getInstance()->updateExchangeNew();
+    updateOtherNew();
     updateChatInfo();
 }
 

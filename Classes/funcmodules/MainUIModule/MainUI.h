@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -12,6 +13,7 @@ namespace PelkoProtocol {
 struct Visitor_Response;
 }
 
+class MenuEntryView;
 class NumberSignal;
 
 // An entry of the HUD that opens with the player's level.
@@ -67,6 +69,7 @@ public:
 
     // --- Marks and counters (MainUIMarks.cpp).
     void setNewVisible(MAINUI_BUTTON_TYPE type, bool visible);
+    void updateOtherNew();  // the mark of the other menu, and those of the features' own entries
     void setMarketNew(bool isNew);
     void setBusinessNew(bool isNew);
     void SetMailNew(bool isNew);
@@ -136,6 +139,8 @@ private:
 
     bool isMenuOpen() const { return isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_; }
     void runOtherMenuItem(OTHERMENU item);
+    void runInOtherMenu(const std::function<void()>& run);
+    void addFeatures();
     void openPage(int webViewType, int questCondition);
     void enterMoveMode();
     void tellHowToOpenMall();
@@ -217,6 +222,7 @@ private:
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
     std::vector<engine::Weak<engine::Node>> otherMenu_;  // in their order on screen
+    std::vector<engine::Weak<MenuEntryView>> features_;  // after them
     // A gain that arrives in several pieces. One balloon shows their sum.
     struct Gain {
         int amount = 0;

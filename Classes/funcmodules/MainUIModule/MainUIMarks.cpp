@@ -7,8 +7,9 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/MainUIModule/MenuEntryView.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "data/player/DataManager.h"
 
@@ -18,8 +19,13 @@ void MainUI::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
                                              iconShopNew,     iconWishPoolNew, nullptr,
                                              iconActivityNew, nullptr,         iconExchangeNew};
     if (static_cast<size_t>(type) < marks.size()) hud::showNode(marks[type], visible);
-    hud::showNode(iconOtherNew,
-                  hud::isShown(iconPackageNew) || hud::isShown(iconGarageNew) || hud::isShown(iconActivityNew));
+    updateOtherNew();
+}
+
+void MainUI::updateOtherNew() {
+    bool isNew = hud::isShown(iconPackageNew) || hud::isShown(iconGarageNew) || hud::isShown(iconActivityNew);
+    for (MenuEntryView* feature : features_) isNew |= feature->updateNews();
+    hud::showNode(iconOtherNew, isNew);
 }
 
 void MainUI::setMarketNew(bool isNew) {

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MenuEntryView.h"
 #include "Classes/funcmodules/MainUIModule/MenuTray.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
@@ -97,14 +98,37 @@ void MainUI::closeMenus() {
 
 // --- The other menu.
 
+void MainUI::addFeatures() {
+    if (!subMenuBg) return;
+    for (const hud::MenuEntry* entry : hud::MenuEntry::all()) {
+        auto* const view =
+            MenuEntryView::create(*entry, [this](const hud::MenuEntry& pressed) { runInOtherMenu(pressed.open); });
+        if (!view) continue;
+        subMenuBg->parent()->addChild(view);
+        features_.emplace_back(view);
+    }
+}
+
 void MainUI::_updateOtherButton() {
-    hud::placeEntries(subMenuBg, {otherMenu_.begin(), otherMenu_.end()});
+    std::vector<engine::Node*> entries{otherMenu_.begin(), otherMenu_.end()};
+    auto shown = std::ranges::count_if(entries, hud::isShown);
+    for (MenuEntryView* feature : features_) {
+        const bool fits = feature->isOpen() && shown < hud::mostEntries;
+        feature->setVisible(fits);
+        shown += fits;
+        entries.push_back(feature);
+    }
+    hud::placeEntries(subMenuBg, std::move(entries));
 }
 
 void MainUI::_onOtherMenuClick(OTHERMENU item) {
     if (item == OTHERMENU_MOVE) return enterMoveMode();
+    runInOtherMenu([this, item] { runOtherMenuItem(item); });
+}
+
+void MainUI::runInOtherMenu(const std::function<void()>& run) {
     if (!guideAllows() || !isOtherOpen_) return;
-    runOtherMenuItem(item);
+    run();
     checkOtherState();
     fire("EVENT_CANCLE_OTHER_STATE");
 }

@@ -10,7 +10,7 @@ void hud::placeEntries(engine::NineSlice* tray, std::vector<engine::Node*> entri
     const float width = count > 7 ? 730 : static_cast<float>(count * 100 + 30);
     tray->setPreferredSize({width, tray->pictureSize().height + static_cast<float>(rows - 1) * 90});
     const float left = tray->position().x - width / 2 - 30;
-    for (int i = 0; i < std::min(count, 14); ++i) {
+    for (int i = 0; i < std::min(count, mostEntries); ++i) {
         const int row = i / 7, column = i % 7;
         entries[static_cast<size_t>(i)]->setPosition(
             {left + 100.f * static_cast<float>(column + 1), static_cast<float>(rows - row) * 90 - 70});
