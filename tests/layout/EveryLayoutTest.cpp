@@ -85,7 +85,7 @@ protected:
             if (selector.kind == Kind::call) {
                 EXPECT_TRUE(offers(contents.calls, selector.name))
                     << of.file << ": no timeline calls " << selector.name;
-            } else if (!table.file.empty() && !selector.optional) {
+            } else if (!table.file.empty() && selector.need != LayoutMember::Need::optional) {
                 EXPECT_TRUE(
                     offers(contents.selectors, selector.name, selector.kind == Kind::menu ? "menu" : "control"))
                     << of.file << ": nothing calls " << selector.name;

@@ -14,9 +14,8 @@ namespace {
 
 constexpr const char* list = SOURCE_DIR "/tests/layout/given.txt";
 
-// The button that opens the saved layouts is in other files as well, but nobody knows what it calls there. With a
-// capsule's burst the prize is asked for a little earlier than at the window's end.
-const std::set<std::string_view> onlyOurs{"pressMapSaving", "burst"};
+// With a capsule's burst the prize is asked for a little earlier than at the window's end.
+constexpr std::string_view onlyOurs = "burst";
 
 }  // namespace
 
@@ -33,7 +32,7 @@ TEST_F(GivenNames, AreAllThatWindowsRelyOn) {
     for (const LayoutBinding* binding : LayoutBinding::all()) {
         if (binding->file.empty()) continue;
         const auto rely = [&](const LayoutBinding& table, std::string_view name) {
-            const bool isGiven = engine::layoutNames::has(binding->file, name) || onlyOurs.contains(name);
+            const bool isGiven = engine::layoutNames::has(binding->file, name) || name == onlyOurs;
             if (&table == binding) {
                 EXPECT_TRUE(isGiven) << binding->file << ": " << name << " is only ours";
             } else {
@@ -45,7 +44,9 @@ TEST_F(GivenNames, AreAllThatWindowsRelyOn) {
             for (auto& member : table->members) {
                 if (member.need == Need::always) rely(*table, member.name);
             }
-            for (auto& selector : table->selectors) rely(*table, selector.name);
+            for (auto& selector : table->selectors) {
+                if (selector.need != Need::extra) rely(*table, selector.name);
+            }
         }
     }
     for (auto& [name, isGiven] : shared) EXPECT_TRUE(isGiven) << name << " is only ours";

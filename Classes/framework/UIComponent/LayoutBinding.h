@@ -21,8 +21,9 @@
 // same, or be broken, a node that isn't seen stands in for it: no window has to ask whether its own parts exist.
 //
 // Files that others make have the names that tests/layout/given.txt lists, and no more. What else ours have is an
-// `extraMember`: it may add to a window, never carry it. Nor do others use the same kinds of nodes everywhere:
-// take any Node as a holder and any Label for a text, unless the window needs what only one kind can do.
+// `extraMember` or an `extraButton`: it may add to a window, never carry it. Nor do others use the same kinds of
+// nodes everywhere: take any Node as a holder and any Label for a text, unless the window needs what only one kind
+// can do.
 
 class LayoutBinding;
 
@@ -102,7 +103,7 @@ struct LayoutSelector {
     Kind kind;
     std::string_view name;
     void (*call)(engine::Object* owner, engine::Node* sender, unsigned event);
-    bool optional = false;  // a layout may lack it: ours use another name for this function
+    LayoutMember::Need need = LayoutMember::Need::always;
 };
 
 template <auto Handler>
@@ -128,10 +129,18 @@ template <auto Handler>
 constexpr LayoutSelector button(std::string_view name) {
     return selector<Handler>(LayoutSelector::Kind::control, name);
 }
+// Only our layouts have it.
+template <auto Handler>
+constexpr LayoutSelector extraButton(std::string_view name) {
+    LayoutSelector made = button<Handler>(name);
+    made.need = LayoutMember::Need::extra;
+    return made;
+}
+// Only others have it: ours call the same by another name.
 template <auto Handler>
 constexpr LayoutSelector optionalButton(std::string_view name) {
     LayoutSelector made = button<Handler>(name);
-    made.optional = true;
+    made.need = LayoutMember::Need::optional;
     return made;
 }
 // A function that a timeline of the layout calls.

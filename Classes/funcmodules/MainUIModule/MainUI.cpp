@@ -156,7 +156,7 @@ const LayoutBinding MainUI::layout{"MainUILayer",
                                     button<&MainUI::_onPressSuperMayor>("preesSuperMajor"),
                                     button<&MainUI::_onPressLumoVip>("pressLumoVip"),
                                     button<&MainUI::_pressHomePage>("pressHomePage"),
-                                    button<&MainUI::_onPressMapSaving>("pressMapSaving"),
+                                    extraButton<&MainUI::_onPressMapSaving>("pressMapSaving"),
                                     button<&MainUI::_onPressChat>("pressChat"),
                                     button<&MainUI::_onPressDisplay>("pressDisplay")}};
 

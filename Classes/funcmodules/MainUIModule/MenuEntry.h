@@ -7,8 +7,7 @@ namespace hud {
 
 // A feature's entry in the HUD's other menu. It is there by being declared, beside the feature:
 //
-//     const hud::MenuEntry entry{.picture = "diary", .caption = 1100, .open = [] {
-//     singleton<DiaryDialog>()->show(true); }};
+//     const hud::MenuEntry entry{.picture = "diary", .caption = 1100, .open = openDiary};
 //
 // These entries follow the given ones, and a full menu takes no more of them.
 struct MenuEntry {

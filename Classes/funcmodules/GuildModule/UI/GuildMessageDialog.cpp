@@ -4,9 +4,6 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
-#include "engine/draw/Fonts.h"
 
 const LayoutBinding GuildMessageDialog::layout{
     "panelPlayerInfoSendLayer",
@@ -35,11 +32,9 @@ void GuildMessageDialog::_beforeClose() {
 }
 
 void GuildMessageDialog::_pressSend() {
-    constexpr int tooLong = 104, unreadable = 910;
     if (PelkoUtil::Trim(text_.text()).empty()) return;
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
-    if (text_.isTooLong()) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
-    if (!engine::isReadable(text_.text())) return tell(unreadable);
+    if (!text_.canBeSent()) return;
     auto* const message = EventTypes::EventGuildMessageData::create();
     message->kind = type_;
     message->text = text_.text();

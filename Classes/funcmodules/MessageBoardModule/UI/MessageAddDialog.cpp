@@ -5,9 +5,8 @@
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 #include "data/Texts.h"
-#include "engine/draw/Fonts.h"
 
 const LayoutBinding MessageAddDialog::layout{
     "panelPlayerInfoSendLayer",
@@ -95,11 +94,9 @@ void MessageAddDialog::pressTextfield() {
 
 // The window stays open until the server has taken the text, so that a refused one can be changed.
 void MessageAddDialog::sendText() {
-    constexpr int tooLong = 104, replyPrefix = 149, unreadable = 910;
+    constexpr int replyPrefix = 149;
     std::string text = PelkoUtil::Trim(field_->text());
-    if (text.empty()) return;
-    if (count() > mostSent) return tell(tooLong);
-    if (!engine::isReadable(text)) return tell(unreadable);
+    if (!canBeSent(text, count() > mostSent)) return;
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
     if (isReply_) text = gameText(replyPrefix) + text;
     if (isToGuild_) {

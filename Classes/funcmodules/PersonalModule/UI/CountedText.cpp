@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "engine/draw/Fonts.h"
 
 namespace {
 
@@ -11,6 +13,14 @@ int lengthOf(std::string_view text) {
 }
 
 }  // namespace
+
+bool canBeSent(std::string_view text, bool isTooLong) {
+    constexpr int tooLong = 104, unreadable = 910;
+    if (PelkoUtil::Trim(std::string(text)).empty()) return false;
+    const int problem = isTooLong ? tooLong : engine::isReadable(text) ? 0 : unreadable;
+    if (problem) tell(problem);
+    return !problem;
+}
 
 void CountedText::putInto(engine::Node* holder, engine::Label* counter, engine::Callback<> enter) {
     constexpr float tick = 0.1f;

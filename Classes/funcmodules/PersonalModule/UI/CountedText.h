@@ -6,6 +6,10 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/TextField.h"
 
+// Whether a typed text is one to send: blanks alone are not, and where it is too long, or nobody could read it,
+// the player reads why.
+bool canBeSent(std::string_view text, bool isTooLong);
+
 // A line to type, and how many letters are left: red when there are too many. Some more can be typed, so that
 // a text needn't be perfect at once; by default twice as many.
 class CountedText : public engine::TextFieldDelegate {
@@ -21,6 +25,7 @@ public:
     std::string text() const { return field_ ? field_->text() : std::string(); }
     void setText(std::string_view text);
     bool isTooLong() const { return left() < 0; }
+    bool canBeSent() const { return ::canBeSent(text(), isTooLong()); }
     void openKeyboard() { field_->openKeyboard(); }
     void closeKeyboard();
     engine::TextField* field() const { return field_; }

@@ -2,9 +2,8 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "engine/draw/Fonts.h"
 
 const LayoutBinding MoodChangeDialog::layout{
     "panelPlayerInfoSendLayer",
@@ -39,10 +38,9 @@ void MoodChangeDialog::_pressTextfield() {
 }
 
 void MoodChangeDialog::_pressSend() {
-    constexpr int tooLong = 104, unreadable = 910;
-    if (mood_.isTooLong()) return tell(tooLong);
-    if (!mood_.text().empty() && !engine::isReadable(mood_.text())) return tell(unreadable);
-    PersonalMgr::getInstance()->SendChangeMood(mood_.text());
+    const std::string mood = PelkoUtil::Trim(mood_.text());
+    if (!mood.empty() && !mood_.canBeSent()) return;  // without a text he has no mood any more
+    PersonalMgr::getInstance()->SendChangeMood(mood);
     show(false);
     fire("EVENT_CHANGE_MODE_CONFIRM", DialogType::MoodChangeDialog);
 }

@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/Texts.h"
-#include "engine/draw/Fonts.h"
 
 const LayoutBinding PlayerRenameDialog::layout{
     "panelPlayerInfoRenamedLayer",
@@ -42,12 +41,10 @@ void PlayerRenameDialog::_beforeClose() {
 }
 
 void PlayerRenameDialog::_pressSend() {
-    constexpr int tooLong = 104, sameName = 118, unreadable = 910, question = 74;
+    constexpr int sameName = 118, question = 74;
     name_.closeKeyboard();
-    if (name_.isTooLong()) return tell(tooLong);
+    if (!name_.canBeSent()) return;
     const std::string name = PelkoUtil::Trim(name_.text());
-    if (name.empty()) return;
-    if (!engine::isReadable(name)) return tell(unreadable);
     if (name == present_) return tell(sameName);
     askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);
