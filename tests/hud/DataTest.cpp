@@ -172,6 +172,7 @@ TEST_F(HudData, GainsArrive) {
 // A resource update may bring another layout. What it lacks is in the log, and doesn't show.
 TEST_F(HudData, GoesWithoutTheNodesOfItsLayout) {
     engine::allowMissing("layout: UI/styles/");
+    engine::allowMissing("layout: UI/MainUI/menuEntry");
     auto& files = engine::Files::get();
     const auto paths = files.searchPaths();
     const auto lookIn = [&](std::vector<std::string> folders) {

@@ -347,6 +347,7 @@ struct Mayor : AskingPlayer {
     }
 
     virtual void wishMore() {}  // than his quests do
+    virtual void spend() {}     // what is left before he goes
 
     void lookIn(uint32_t pause) {
         ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
@@ -362,6 +363,7 @@ struct Mayor : AskingPlayer {
             if (!saving && own(server::gold) > 1000) place(fieldId);
             now += minute;
         }
+        spend();
         now += pause;
     }
 

@@ -31,7 +31,6 @@ struct Investor : Mayor {
             sail();
             fly();
             runMalls();
-            spend();
             lookIn(pause);
         }
         for (const OneBuildingInfo& building : buildings()) {
@@ -194,7 +193,7 @@ struct Investor : Mayor {
         return server::Town(call).map().wMapWidth >= widest;
     }
 
-    void spend() {
+    void spend() override {
         for (const uint32_t first :
              {530001u, 540101u, 540201u, 561001u}) {  // workshops, houses, gardens, fruit trees
             for (uint32_t id = first; server::buildingRow(id); ++id) {
