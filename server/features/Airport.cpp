@@ -152,11 +152,15 @@ void addDrawingOf(AirportState& state, uint32_t planeId) {
                 static_cast<uint32_t>(row->dwResID));
 }
 
+void learnWhatItHolds(Plane& plane);
+
 FetchGaragePlaneRsp describeHangar(Call& call) {
     server::updatePlanesOnTour(call);
     AirportState& state = stateOf(call);
-    // The planes that the player began with have drawings, too.
-    for (const Plane& plane : planesOf(call)) addDrawingOf(state, plane.dwID);
+    for (Plane& plane : planesOf(call)) {
+        addDrawingOf(state, plane.dwID);  // the planes that the player began with have drawings, too
+        learnWhatItHolds(plane);
+    }
     const Today today(call);
     return {.stGaragePlane = state.stPlanes,
             .stGaragePlanePart = state.stParts,
@@ -252,6 +256,16 @@ LevelLadder ladderOf(const tagPlaneQuality_Client& quality) {
                 const auto* row = planeTables().getLevelCfgByID(grade, level);
                 return row ? row->dwNeedExp : -1;
             }};
+}
+
+// Levels once took more experience, so a plane of an old town may hold enough for higher ones.
+void learnWhatItHolds(Plane& plane) {
+    const auto* const quality = qualityOf(plane.dwID);
+    if (!quality || plane.wLevel >= quality->dwMaxLevel) return;
+    const auto reached = ladderOf(*quality).after({plane.wLevel, plane.dwExp}, 0);
+    if (!reached) return;
+    plane.wLevel = static_cast<uint16_t>(reached->level);
+    plane.dwExp = static_cast<uint32_t>(reached->experience);
 }
 
 void feed(Call& call, const Air_Request& request, Air_Response& response) {

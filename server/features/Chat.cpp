@@ -50,14 +50,14 @@ const char* someOf(Call& call, std::span<const char* const> texts) {
     return texts[chance(call, texts.size())];
 }
 
-int rounds = 0;  // how often everybody has spoken
+int roundsBegun = 0;  // in each of them everybody speaks once
 
 // Nobody speaks a second time before all others have spoken.
 const Person& nextSpeaker(Call& call) {
     static std::vector<const Person*> waiting;
     while (true) {
         if (waiting.empty()) {
-            ++rounds;
+            ++roundsBegun;
             for (const Person& person : server::people()) waiting.push_back(&person);
         }
         const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(chance(call, waiting.size()));
@@ -142,7 +142,8 @@ void announce(Call& call) {
 // People go on talking, and the town hall speaks after every other line. Each has one sentence a day, so that
 // later on they say less.
 void goOnTalking(Call& call, bool withTownHall = true) {
-    const int pause = rounds > 1 ? 300 : 25;
+    const bool haveAllSpoken = roundsBegun > 1;
+    const int pause = haveAllSpoken ? 300 : 25;
     ChatState& state = chatOf(call);
     state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
     call.later(pause, [withTownHall](Call& later) {

@@ -358,3 +358,15 @@ TEST(Deeds, BeginWithPlanesForBeginners) {
         EXPECT_LE(10 * gold, 3400) << "an honest day; a plane of level " << plane.wLevel;
     }
 }
+
+// From the time when a lesson took more: nothing of what it has learned is lost.
+TEST(Deeds, OfOldPlanesCount) {
+    constexpr uint32_t comet = 120011;
+    AskingPlayer old;
+    server::Call call = old.calling();
+    Plane& plane = server::airport(call).stPlanes.astPlane[0];
+    plane = {.dwIdx = plane.dwIdx, .dwID = comet, .wLevel = 99, .dwExp = 1960};
+    old.ask<Air_Request, Air_Response>(AIR_FETCH_GARAGE_PLANE, [](auto&) {});
+    EXPECT_EQ(plane.wLevel, 100);
+    EXPECT_LT(plane.dwExp, 15u);
+}
