@@ -2,6 +2,7 @@
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/DockDialog.h"
 #include "data/Texts.h"
+#include "engine/ui/Button.h"
 #include "tests/dock/DockFixture.h"
 
 using namespace PelkoProtocol;
@@ -131,6 +132,8 @@ TEST_F(Dock, PreviewsTheLevelThatTheFoodBrings) {
     EXPECT_EQ(text("tfUpgradeMoney"), "1500");
     tapInVain("pressUpgrade");  // he has only 1000
     EXPECT_TRUE(allSent<Sail_Request>().empty());
+    data->updateUserData(BASEINFO_TYPE_GOLD, 1500);
+    EXPECT_TRUE(dynamic_cast<engine::Button*>(engine::findNode("btnGoldUpgrade"))->enabled());
 }
 
 TEST_F(Dock, FeedsAndCelebratesANewLevel) {

@@ -144,6 +144,24 @@ TEST_F(MallGoods, AreBoughtByTheBatch) {
     EXPECT_TRUE(allSent<Mall_Request>().empty());
 }
 
+TEST_F(MallGoods, PricesFollowWhatThePlayerHas) {
+    const auto isRed = [](const char* label) {
+        return engine::findNode(label)->colour() == engine::Colour{255, 0, 0};
+    };
+    const tagMallShop_Client& offer = *config<MallShopConfigData>().getMallShopCfgByCommodityID(apples);
+    data->updateUserData(BASEINFO_TYPE_GOLD, 0);
+    shop->ShowMallShopDialog(true, MALL_SHOP_GOODS);
+    shop->ShowSaleDialog(true, &offer);
+    run(0.5f);
+    EXPECT_TRUE(isRed("tf1") && isRed("tfTotalValue"));
+    data->updateUserData(BASEINFO_TYPE_GOLD, offer.dwPrice);
+    EXPECT_FALSE(isRed("tfTotalValue"));
+    press("pressAdd");
+    EXPECT_TRUE(isRed("tfTotalValue")) << "two batches cost more";
+    data->updateUserData(BASEINFO_TYPE_GOLD, 100000);
+    EXPECT_FALSE(isRed("tf1") || isRed("tfTotalValue"));
+}
+
 TEST_F(MallGoods, NeedTheRightMallAndMoney) {
     const auto& table = config<MallShopConfigData>();
     const auto canBuy = [&](int id) { return shop->CanBuy(table.getMallShopCfgByCommodityID(id), false); };

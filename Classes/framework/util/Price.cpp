@@ -1,9 +1,50 @@
 #include "Classes/framework/util/Price.h"
 
+#include <vector>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+
+namespace {
+
+// Every price that a label shows. When the player gains or spends something, each gets its colour anew, so that
+// no window has to listen for that.
+class ShownPrices : public engine::Object {
+public:
+    void Init() {
+        EventDispacher::getInstance()->addEvent(this, {this, &ShownPrices::colourAll}, "roleAttrChange");
+    }
+
+    void add(engine::Label* label, const Price& price, const PriceColours& colours) {
+        std::erase_if(shown_, [label](const Shown& other) { return !other.label || other.label == label; });
+        shown_.push_back({label, price, colours});
+        shown_.back().colour();
+    }
+
+private:
+    struct Shown {
+        engine::Weak<engine::Label> label;
+        Price price;
+        PriceColours colours;
+
+        void colour() const { label->setColour(price.isInReach() ? colours.enough : colours.lacking); }
+        // Its window may have gone, or use the label for something else by now.
+        bool isStillShown() const { return label && label->text() == std::to_string(price.amount); }
+    };
+
+    void colourAll() {
+        std::erase_if(shown_, [](const Shown& price) { return !price.isStillShown(); });
+        for (const Shown& price : shown_) price.colour();
+    }
+
+    std::vector<Shown> shown_;
+};
+
+}  // namespace
 
 bool Price::isInReach() const {
     return DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount;
@@ -17,7 +58,7 @@ void Price::show(engine::Label* label, engine::Label* sign, const PriceColours& 
     if (sign) sign->setText(PelkoUtil::getAttrIconByPayType(payType, 1));
     if (!label) return;
     label->setText(std::to_string(amount));
-    label->setColour(isInReach() ? colours.enough : colours.lacking);
+    singleton<ShownPrices>()->add(label, *this, colours);
 }
 
 void askThenPay(std::string_view question, Price price, std::function<void()> pay) {

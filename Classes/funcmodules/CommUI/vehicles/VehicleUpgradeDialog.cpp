@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "engine/core/Format.h"
@@ -48,6 +49,16 @@ void VehicleUpgradeDialog::_initUI() {
     bar_->onStep({this, &VehicleUpgradeDialog::showLevel});
     foodPicture_ = engine::Sprite::create();
     partThumbHolder->addChild(foodPicture_);
+}
+
+void VehicleUpgradeDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, {this, &VehicleUpgradeDialog::updateUI}, "roleAttrChange");
+}
+
+void VehicleUpgradeDialog::_afterClose() {
+    EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
+    AbstractDialog::_afterClose();
 }
 
 void VehicleUpgradeDialog::showVehicle(int id, LevelPoint at, bool canRise) {

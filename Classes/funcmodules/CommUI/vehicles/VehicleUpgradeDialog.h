@@ -40,6 +40,8 @@ protected:
     engine::Point upgradePlace() const;
 
     void _initUI() override;
+    void _beforeShow() override;
+    void _afterClose() override;
 
 private:
     void showNext(std::optional<int> level);
