@@ -136,3 +136,23 @@ TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
     EXPECT_EQ(at(lampSeq), engine::Point(25, 16));
     EXPECT_FALSE(things->getMallMapItemBySeq(soldShelf));
 }
+
+TEST_F(PlayedMall, WithoutShelvesOneIsOffered) {
+    auto* const things = MallMapItemMgr::getInstance();
+    enterMall();
+    run(1);
+    press("pressStart");  // what is new in the mall
+    run(1);
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    for (int seq = 11; things->getMallMapItemBySeq(seq); ++seq) {
+        things->doMapItemOperation(things->getMallMapItemBySeq(seq), MALL_ITEM_SELL);
+        until([&] { return !things->getMallMapItemBySeq(seq); });
+    }
+    things->saveCurrentEditItemData();
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_MALL; });
+    EXPECT_FALSE(things->isReadyForCustomers());
+    run(0.5f);
+    press("pressOk");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Fruit shelf"));
+}

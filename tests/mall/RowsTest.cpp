@@ -8,11 +8,14 @@
 #include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/player/PlayerAttributes.h"
+#include "data/tables/DropConfig.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallCustomerConfigData.h"
 #include "data/tables/MallExpandConfigData.h"
 #include "data/tables/MallMapConfigData.h"
 #include "data/tables/MallShopConfigData.h"
+#include "data/tables/PropConfigData.h"
 #include "engine/device/Files.h"
 
 struct MallRows : testing::Test {
@@ -80,6 +83,27 @@ TEST_F(MallRows, ChaptersNameShelvesAndCustomersWhoBuyFromThem) {
                 const std::span wanted(row->aiGoodsType, row->bGoodsTypeNum);
                 EXPECT_TRUE(std::ranges::any_of(wanted, [&](int type) { return sold.contains(type); }))
                     << row->szName;
+            }
+        }
+    }
+}
+
+TEST_F(MallRows, ImportantGuestsBringEachThingOnce) {
+    for (const tagMall_Client& mall : rows.GetMallBranchAllCfg()) {
+        std::vector<tagMallBoss_Client> guests;
+        rows.getBossListByMallID(mall.bID, guests);
+        for (const tagMallBoss_Client& guest : guests) {
+            for (int star = 1; const auto* level = rows.GetMallBossLevelCfg(guest.dwID, star); ++star) {
+                SCOPED_TRACE(std::string(guest.szName) + ", " + std::to_string(star));
+                const tagProp_Client first = config<PropConfigData>().GetPropById(level->dwFirstPropID);
+                const auto* later = config<DropConfig>().getDropCfgBySchemeID(level->dwDropID);
+                ASSERT_TRUE(later);
+                for (const std::span things :
+                     {std::span(first.astItem, first.bNum), std::span(later->astItem, later->dwItemNum)}) {
+                    std::set<int> brought{BASEINFO_TYPE_GOLD, BASEINFO_TYPE_EXP};  // each level has its own
+                    for (const auto& thing : things)
+                        EXPECT_TRUE(brought.insert(thing.dwItemID).second) << thing.dwItemID;
+                }
             }
         }
     }

@@ -161,6 +161,12 @@ std::map<int, int> MallItemController::getNeedsGoodsNumForShelf() const {
     return needs;
 }
 
+bool MallItemController::hasShelves() const {
+    bool hasOne = false;
+    eachShelf([&](MallShelfItem&) { hasOne = true; });
+    return hasOne;
+}
+
 bool MallItemController::areShelvesEmpty() const {
     bool areEmpty = true;
     eachShelf([&](MallShelfItem& shelf) { areEmpty &= !shelf.getCurGoodNum(); });

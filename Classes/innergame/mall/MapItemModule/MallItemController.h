@@ -31,6 +31,7 @@ public:
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile) const;
     std::map<int, int> getNeedsGoodsNumForShelf() const;  // by class
+    bool hasShelves() const;
     bool areShelvesEmpty() const;
 
     void drawPathAndSaveShelfInPath(bool playEffect);

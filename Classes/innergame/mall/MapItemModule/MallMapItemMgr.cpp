@@ -195,10 +195,18 @@ bool MallMapItemMgr::isInService() {
 }
 
 bool MallMapItemMgr::isReadyForCustomers() {
-    constexpr int textNoWay = 420, textNoGoods = 906;
-    const bool hasWay = !MallMapMgr::GetInstance()->GetPath().empty(), hasGoods = !items_->areShelvesEmpty();
-    if (!hasWay || !hasGoods) tell(hasWay ? textNoGoods : textNoWay);
-    return hasWay && hasGoods;
+    constexpr int textNoWay = 420, textNoGoods = 906, textNoShelf = 1190;
+    if (MallMapMgr::GetInstance()->GetPath().empty()) {
+        tell(textNoWay);
+    } else if (!items_->hasShelves()) {
+        askThen(gameText(textNoShelf),
+                [] { MallShopMgr::GetInstance()->ShowMallShopDialog(true, MALL_SHOP_SHELVES); });
+    } else if (items_->areShelvesEmpty()) {
+        tell(textNoGoods);
+    } else {
+        return true;
+    }
+    return false;
 }
 
 void MallMapItemMgr::startServiceCustomers(bool withPath) {
