@@ -21,18 +21,15 @@ constexpr int cardDiamondsADay = 10;
 // The payment service names an offer by its number of diamonds. It takes no real money, so the offers are small,
 // and one a day is enough.
 constexpr struct {
-    int cost, diamonds;
+    int diamonds;
     uint8_t product = 0;
-} offers[] = {{1, 5}, {2, 8}, {3, 11}, {4, 14}, {5, 17}, {6, 20}, {2, 30, RECHARGE_MONTH_CARD}};
+} offers[] = {{5}, {8}, {11}, {14}, {17}, {20}, {30, RECHARGE_MONTH_CARD}};
 
 void fetchOffers(Call&, const FetchCfg_Request&, FetchCfg_Response& response) {
     FetchRechargeCfg_Response& shop = response.stResponseParam.stFetchRechargeCfg_Response;
     for (const auto& offer : offers) {
         RechargeCfgInfo& info = shop.astRechargeCfgInfo[shop.bNumber++];
-        info = {.iCost = offer.cost,
-                .iDiamond = offer.diamonds,
-                .iProductDiamond = offer.diamonds,
-                .bProductType = offer.product};
+        info = {.iDiamond = offer.diamonds, .iProductDiamond = offer.diamonds, .bProductType = offer.product};
         std::snprintf(info.szProductID, sizeof info.szProductID, "diamonds%d", offer.diamonds);
         std::snprintf(info.szProductName, sizeof info.szProductName, "%d diamonds", offer.diamonds);
     }

@@ -14,15 +14,18 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
+#include "tests/support/TestTables.h"
 
 using namespace PelkoProtocol;
 
 struct DiamondOffers : PlayerFixture {
     DiamondOffers() {
+        tables.change({{"Description", "dwID,szText\n86,$%d\n"}});
         EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
         user->SetMonthCardEndTime(0);
     }
 
+    TestTables tables;
     SharedLayers layers{scene};
 };
 
@@ -71,6 +74,7 @@ TEST_F(PaidDiamonds, ArriveOnceADayWhateverFails) {
     int expected = paid() + 20;
     openShop();
     EXPECT_TRUE(reads("Nothing is charged here. Take one offer a day!"));
+    EXPECT_TRUE(reads("Free"));
     press("pressItem");
     press("pressItem");  // an impatient second tap
     until([&] { return paid() == expected; });
