@@ -26,6 +26,12 @@ struct Patience {
     ~Patience() { endPatience(); }
 };
 
+// For what may appear a moment later than all around it: no frame gets slow for it.
+struct Haste {
+    Haste() { beginHaste(); }
+    ~Haste() { endHaste(); }
+};
+
 // For what appears at once: the map behind a loading page that goes, or all of the screen on a new GL context.
 void drawNextFrameWhole();
 bool takeWholeFrame();  // for the renderer: whether that was asked for

@@ -34,12 +34,16 @@ void CloudEffect::onEnter() {
     if (isOpening_) play("out");
 }
 
-// Clouds that cover a place must be complete, so the frame waits for their pictures. While they still close, a
-// late picture does no harm.
+// Clouds that cover a place must be complete, so the frame waits for their pictures. While they still close, it
+// waits for none: a late picture does no harm.
 void CloudEffect::visit(const engine::Transform& parentModelView) {
-    std::optional<engine::Patience> isWhole;
-    if (!isClosing_) isWhole.emplace();
-    Layer::visit(parentModelView);
+    if (isClosing_) {
+        const engine::Haste mayBeLate;
+        Layer::visit(parentModelView);
+    } else {
+        const engine::Patience isWhole;
+        Layer::visit(parentModelView);
+    }
 }
 
 void CloudEffect::FirstHome() {

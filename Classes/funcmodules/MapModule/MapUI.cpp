@@ -20,6 +20,7 @@ public:
     bool init(std::string_view picture, const std::vector<Point>& corners, float scale) {
         picture_ = engine::TextureCache::get().add(picture);
         if (!picture_) return false;
+        quads_.reserve(corners.size() / 4);
         for (size_t i = 0; i < corners.size(); i += 4) {
             engine::Quad& quad = quads_.emplace_back();
             quad.setPlace({corners[i], picture_->size() * scale});
@@ -89,13 +90,15 @@ void MapUI::changeBackground(int id) {
 
 void MapUI::initGrid() {
     ShowMapGrid(false);
-    grid_ = engine::make<TileGrid>("Map/box.png", tileCorners(), tileScale());
+    grid_ = nullptr;
 }
 
+// Made when it is first shown, since most towns are only looked at.
 void MapUI::ShowMapGrid(bool show) {
-    if (!grid_) return;
-    grid_->removeFromParent();
-    if (show) addChild(grid_, gridDepth);
+    if (grid_) grid_->removeFromParent();
+    if (!show) return;
+    if (!grid_) grid_ = engine::make<TileGrid>("Map/box.png", tileCorners(), tileScale());
+    if (grid_) addChild(grid_, gridDepth);
 }
 
 void MapUI::ShowItemBottom(bool valid, Point anchor, int width, int length, bool onTop) {

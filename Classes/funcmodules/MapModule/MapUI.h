@@ -12,7 +12,7 @@ public:
 
     virtual void changeBackground(int id);
     int getCurBackgroundID() const { return backgroundId_; }
-    void initGrid();  // one box for each owned tile
+    void initGrid();  // one box for each owned tile, when it is shown
     void ShowMapGrid(bool show);
     void ShowItemBottom(bool valid, engine::Point anchor, int width, int length, bool onTop);
     void HideItemBottom();

@@ -69,6 +69,7 @@ bool Woods::init(std::string_view picture, float landLength) {
     }
     for (int grove = 0; grove < 40; ++grove) addGrove({upTo(ground.width), upTo(farBelow)});
     std::ranges::sort(feet, std::greater{}, &Point::y);  // nearer ones cover those behind them
+    quads_.reserve(quads_.size() + feet.size());
     for (const Point foot : feet) {
         const auto kind = static_cast<int>(random() % 6);
         add(foot, kind % 3, kind / 3, tree);

@@ -42,9 +42,11 @@ void StartingPage::show() {
     askForNext();
 }
 
-// Loads the next picture while the player looks at this one.
+// Loads the next picture while the player looks at this one. After the last one come the clouds.
 void StartingPage::askForNext() {
-    const std::string next = "UI/OpenComic/comic" + std::to_string(step_ + 2) + ".jpg";
+    const bool isLast = step_ == pictures - 1;
+    const std::string next =
+        isLast ? "UI/MainSence/cloud.png" : "UI/OpenComic/comic" + std::to_string(step_ + 2) + ".jpg";
     next_ = engine::Files::get().exists(next) ? engine::TextureCache::get().add(next) : nullptr;
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/Texts.h"
+#include "engine/draw/ComingPictures.h"
 
 using engine::Size;
 using engine::TableCell;
@@ -73,6 +74,12 @@ void ShopThemeItemCell::setData(const tagShop_Client& theme) {
     icon->setPicture(engine::formatText("icon/%d_theme.png", {theme.iCommodityID}));
     const Size room = imgHolder->contentSize();
     icon->setPosition({room.width / 2, room.height / 2});
+}
+
+// Their pictures are the shop's largest.
+void ShopThemeTableview::visit(const engine::Transform& parentModelView) {
+    const engine::Haste mayBeLate;
+    ListLayer::visit(parentModelView);
 }
 
 void ShopThemeTableview::SetIndexFromQuestGuid(int index) {

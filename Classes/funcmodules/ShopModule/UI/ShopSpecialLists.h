@@ -84,6 +84,7 @@ class ShopThemeTableview : public ShopListOf<tagShop_Client, ShopThemeItemCell> 
 public:
     bool init(engine::Size size) { return initWithCells(size, {406, 442}); }
     void SetIndexFromQuestGuid(int index);  // -1: to the start
+    void visit(const engine::Transform& parentModelView) override;
 
 private:
     void cellTouched(engine::TableCell* cell, int row) override;
