@@ -116,6 +116,17 @@ TEST_F(BuildingWindow, BuysMissingMaterials) {
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(BuildingWindow, CountsWhatComesWhileItIsOpen) {
+    auto building = row(bakery);
+    building.bInputNum = 1;
+    building.astInput[0] = {wheat, 13};
+    open(building, STATE_WANTS_SUPPLY, 0);
+    EXPECT_TRUE(reads("12/13"));
+    const Item harvest{.iItemID = wheat, .iItemNumber = 13};
+    StorageMgr::GetInstance()->updateStorage(1, &harvest);
+    EXPECT_TRUE(reads("13/13"));
+}
+
 TEST_F(BuildingWindow, SaysWhyMaterialsCanNotBeBought) {
     set({{BASEINFO_TYPE_LEVEL, 4}});
     open(row(bakery), STATE_WANTS_SUPPLY, 0);

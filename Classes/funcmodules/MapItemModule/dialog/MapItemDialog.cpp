@@ -147,6 +147,12 @@ void MapItemDialog::_initUI() {
 void MapItemDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     _updateView();
+    EventDispacher::getInstance()->addEvent(this, {this, &MapItemDialog::stockChanged}, "addMaterial");
+}
+
+void MapItemDialog::stockChanged() {
+    showMaterials();
+    showSupply();
 }
 
 void MapItemDialog::_updateView() {
@@ -345,6 +351,7 @@ void MapItemDialog::showTip(size_t slot) {
 // --- Closing.
 
 void MapItemDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "addMaterial");
     stopTimer();
     itemId_ = 0;
     state_ = {};

@@ -40,6 +40,7 @@ private:
     void showMaterials();
     void showSupply();
     void showTime();
+    void stockChanged();
     void _onUpdateTimer(engine::Object*);
     void stopTimer();
 
