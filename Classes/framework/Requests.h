@@ -105,7 +105,7 @@ void askOnce(int command, Fill&& fill) {
     request.bCommand = static_cast<uint8_t>(command);
     fill(request);
     const auto isSame = [&](const Asked& asked) { return asked.repeats(request); };
-    if (std::ranges::none_of(unanswered(), isSame)) ask<Request>(command, fill);
+    if (std::ranges::none_of(unanswered(), isSame)) ask<Request>(command, [&](Request& sent) { sent = request; });
 }
 template <class Request>
 void askOnce(int command) {

@@ -21,9 +21,9 @@ const Answers<Mall_Response> answers{
                   taken.push_back(std::to_string(gift) + (asked.isHere() ? " here" : " elsewhere"));
               }}},
     .refused = [](auto& answer, auto&) {
-        return answer.iResult == harmless ? Refusal::count
+        return answer.iResult == harmless ? Refusal::accept
                : answer.iResult == known  ? Refusal::keepQuiet
-               : answer.iResult == half   ? Refusal::tellAndCount
+               : answer.iResult == half   ? Refusal::tellAndAccept
                                           : Refusal::tell;
     }};
 

@@ -80,8 +80,7 @@ struct PlayedTown : ServedGame {
         return nullptr;
     }
     void takeNewBuilding(int id) {
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
-        LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_SHOP);
         MapItem* item = items->addItemInWinCenter(id, 0, STATE_STANDING, 0, 0, 1);
         LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
         items->checkSelectedItemLayout(item);
@@ -98,8 +97,7 @@ struct PlayedTown : ServedGame {
         return plan;
     }
     void chooseCrop(int id) {
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
-        LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_SHOP);
         items->addItemInWinCenter(id, 0, 0, 0, 0, 1);
     }
     void tapUntil(MapItem* item, ProduceState state) {

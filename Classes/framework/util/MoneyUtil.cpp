@@ -27,10 +27,6 @@ const PayType* findPayType(int id) {
     return found == std::end(payTypes) ? nullptr : found;
 }
 
-void tell(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
 }  // namespace
 
 std::string PelkoUtil::payTypeStr(int payType, int count) {
@@ -47,7 +43,7 @@ bool PelkoUtil::CanEnoughByPayType(int payType, int amount) {
     const PayType* type = findPayType(payType);
     if (!type || !type->tooFew) return true;
     if (DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount) return true;
-    tell(gameText(type->tooFew));
+    tell(type->tooFew);
     return false;
 }
 

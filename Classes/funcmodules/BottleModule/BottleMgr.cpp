@@ -121,10 +121,9 @@ void BottleMgr::addFriend(uint64_t uid) {
 void BottleMgr::makeRoomForFriends() {
     constexpr int textNoDiamonds = 30, textBuy = 84, textFull = 95;
     const auto* step = FriendsMgr::GetInstance()->roomToBuy();
-    if (!step) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textFull));
+    if (!step) return tell(textFull);
     const Price price{BASEINFO_TYPE_DIAMOND, step->dwPrice};
-    if (price.amount <= 0 || !price.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoDiamonds));
+    if (price.amount <= 0 || !price.isInReach()) return tell(textNoDiamonds);
     askThenPay(gameText(textBuy, {price.amount}), price,
                [] { FriendsMgr::GetInstance()->SendGameFriendLimitRequest(); });
 }

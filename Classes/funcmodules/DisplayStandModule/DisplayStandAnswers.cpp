@@ -134,8 +134,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
     const auto* reward = config<DisplayStandConfigData>().getLikeRewardByLevel(static_cast<uint32_t>(level));
     if (!reward) return;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-        gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID, reward->dwItemNum), reward->dwItemNum}));
+    tell(gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID, reward->dwItemNum), reward->dwItemNum}));
 }
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {

@@ -133,16 +133,16 @@ bool DisplayStandMgr::hasReward() const {
 
 bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
     enum Text { tooFewDiamonds = 30, missing = 150, levelTooLow = 701, neededMaterials = 716 };
-    const auto tell = [](std::string_view text) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+    const auto refuse = [](std::string_view text) {
+        tell(text);
         return false;
     };
     const UserData& user = *player();
     const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
     if (!row) return false;
-    if (user.getCurLevel() < row->dwNeedLevel) return tell(gameText(levelTooLow));
+    if (user.getCurLevel() < row->dwNeedLevel) return refuse(gameText(levelTooLow));
     if (user.GetAttributeValueByID(BASEINFO_TYPE_DIAMOND) < static_cast<int64_t>(row->dwDiamond))
-        return tell(gameText(tooFewDiamonds));
+        return refuse(gameText(tooFewDiamonds));
 
     const std::span materials(row->astItem, row->bItemNum);
     std::string lack;
@@ -156,7 +156,7 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
                          {slot, PelkoUtil::getNameInSentence(materials[0].dwItemID), materials[0].dwItemNum,
                           PelkoUtil::getNameInSentence(materials[1].dwItemID), materials[1].dwItemNum});
     }
-    return tell(lack);
+    return refuse(lack);
 }
 
 // --- The stand on screen.

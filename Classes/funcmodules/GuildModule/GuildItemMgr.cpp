@@ -208,7 +208,7 @@ void GuildItemMgr::DoPeopleOperation(PeopleMenuOp operation, uint64_t uid) {
     } else if (operation == PEOPLE_FLOWERS && GuildMgr::GetInstance()->IsGuildMember()) {
         GuildMgr::GetInstance()->showGuildFlowerDialog(true, uid);
     } else if (operation == PEOPLE_FLOWERS) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(membersOnly));
+        tell(membersOnly);
     }
     scene()->setSelectedItem(nullptr);
 }

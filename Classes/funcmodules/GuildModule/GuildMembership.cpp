@@ -140,8 +140,7 @@ void applied(const GuildCS_Response&, const Asked& asked) {
     for (GUILD_RANK_TYPE type : {GUILD_RANK_ALL, GUILD_RANK_CITY}) guilds()->showRankAnew(type);
     const GuildMainUI* const hud = guilds()->getMainUI();
     const bool isAskedHere = guilds()->isChoosingGuild() || (hud && hud->isShowing());
-    if (isAskedHere && !name.empty())
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text, {name}));
+    if (isAskedHere && !name.empty()) tell(gameText(text, {name}));
 }
 
 void ownIdCame(const GuildCS_Response& answer) {

@@ -84,7 +84,7 @@ void DisPlayStandFriendMainUI::_onMessagePress() {
     if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
         PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(73));
+        tell(73);
     }
 }
 

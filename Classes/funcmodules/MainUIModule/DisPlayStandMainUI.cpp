@@ -199,23 +199,22 @@ void DisPlayStandMainUI::updataLikeRewardBtnStatus() {
 // --- Buttons.
 
 void DisPlayStandMainUI::_onRewardPress() {
-    auto* const boxes = MessageBoxMgr::GetInstance();
     switch (reward_) {
         case Reward::none:
-            return boxes->ShowMessageBoxYesDialog(gameText(685));
+            return tell(685);
         case Reward::ready:
             return stands()->GoldHandRewardReq();
         case Reward::waiting:
-            return boxes->ShowMessageBoxYesDialog(gameText(686));
+            return tell(686);
     }
 }
 
 void DisPlayStandMainUI::_onOneKeyRecyclePress() {
-    auto* const boxes = MessageBoxMgr::GetInstance();
     if (stands()->getDisplayLibrary().wNum) {
-        boxes->ShowMessageBoxDialog(gameText(700), {this, &DisPlayStandMainUI::_sendRecycle});
+        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(700),
+                                                           {this, &DisPlayStandMainUI::_sendRecycle});
     } else {
-        boxes->ShowMessageBoxYesDialog(gameText(699));
+        tell(699);
     }
 }
 

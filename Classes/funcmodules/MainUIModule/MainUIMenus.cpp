@@ -169,10 +169,8 @@ void MainUI::openPage(int webViewType, int questCondition) {
 
 // The menu needn't be closed, since the edit mode hides the whole HUD.
 void MainUI::enterMoveMode() {
-    auto* const layers = LayerManager::getInstance();
-    if (layers->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
-    layers->setOperationStatus(OPERATION_EDIT_ITEM);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
+    EditorMgr::GetInstance()->changeOperation(OPERATION_EDIT_ITEM);
     fire("EVENT_CLICK_BTN_MOVE");
 }
 

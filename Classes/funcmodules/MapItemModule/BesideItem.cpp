@@ -3,7 +3,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 
 void BesideItem::showTopTips(bool show) {
     if (getItemImage()) getItemImage()->showTopTips(show);
@@ -19,7 +18,7 @@ bool BesideItem::tapCounts() {
 
 void BesideItem::tellFriendsOnly() {
     constexpr int friendsOnly = 73;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(friendsOnly));
+    tell(friendsOnly);
 }
 
 void BesideItem::drawAnew() {

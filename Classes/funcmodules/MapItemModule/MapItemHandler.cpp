@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "protocol/ProduceState.h"
 
@@ -137,7 +136,7 @@ void takeBatchOfOutputs(const BatchBuildingOp_Response& answer) {
     for (const auto& one : std::span(list.astBuildingOutputRsp, list.wNumber)) {
         townItems()->processProduceResponse(collected(one));
     }
-    if (list.bIsStorageFull) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseFull));
+    if (list.bIsStorageFull) tell(warehouseFull);
 }
 
 const Answers<BatchBuildingOp_Response> batchAnswers{
@@ -239,7 +238,7 @@ const Answers<Help_Response> helpAnswers{
             return Refusal::keepQuiet;
         }
         const bool tellsState = answer.wResult == alreadyHelped || answer.wResult == helpNotWanted;
-        return tellsState && answer.bCommand == HELP_GIVE ? Refusal::tellAndCount : Refusal::tell;
+        return tellsState && answer.bCommand == HELP_GIVE ? Refusal::tellAndAccept : Refusal::tell;
     }};
 
 // --- Hearts and residents.
@@ -305,7 +304,7 @@ const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
 // Each step of a batch has a result of its own.
 const Answers<BatchOp_Response> stepAnswers{
     .rows = {{0, [](auto& answer) { handler()->OnBatchOpResponse(answer); }}},
-    .refused = [](auto&, auto&) { return Refusal::tellAndCount; },
+    .refused = [](auto&, auto&) { return Refusal::tellAndAccept; },
     .isWaitedFor = false};
 
 }  // namespace

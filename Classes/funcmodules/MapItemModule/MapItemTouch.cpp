@@ -37,9 +37,6 @@ enum ItemText { ASK_TO_SELL = 20, LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN
 int status() {
     return LayerManager::getInstance()->getOperationStatus();
 }
-void tell(ItemText text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
 
 LayerItem* imageIn(engine::Object* payload) {
     const auto* data = dynamic_cast<EventTypes::EventMapItemData*>(payload);
@@ -115,8 +112,7 @@ void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
     LayerItem* image = imageIn(payload);
     MapItem* item = buildingOf(image);
     if (!item || status() == OPERATION_CHANGE_BACKGROUND || !guideAllows(GUIDE_LONG_PRESS, item->getID())) return;
-    LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    EditorMgr::GetInstance()->changeOperation(OPERATION_EDIT_ITEM);
     item->clearTileState(image->getTilePos(), image->getTileSize());
     townScene()->setSelectedItem(image);
 }
@@ -280,17 +276,14 @@ void MapItemTouch::confirm(MapItem* item) {
 
 bool MapItemTouch::cancel(MapItem* item) {
     if (!guideAllows()) return false;
-    LayerManager* layers = LayerManager::getInstance();
     int way = status();
-    if (way == OPERATION_EDIT_MANY) way = layers->getLastOperationStatus();
+    if (way == OPERATION_EDIT_MANY) way = LayerManager::getInstance()->getLastOperationStatus();
     if (way == OPERATION_EDIT_ITEM) {
         if (!putBack(item)) return false;
     } else if (way == OPERATION_PLACE_FROM_SHOP || way == OPERATION_PLACE_FROM_BAG) {
         removeNewItem(item);
     } else if (way == OPERATION_LAYOUT_SAVE || way == OPERATION_LAYOUT_PLACE) {
-        // This order matters: the edit module cancels what is in hand as well, and must find nothing to cancel.
-        layers->setOperationStatus(OPERATION_NORMAL);
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        EditorMgr::GetInstance()->changeOperation(OPERATION_NORMAL);
     }
     MapMgr::GetInstance()->HideItemBottom();
     showFlatAgain();

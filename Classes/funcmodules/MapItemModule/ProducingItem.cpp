@@ -55,7 +55,7 @@ bool ProducingItem::_checkAndGetProductGet() {
 
 bool ProducingItem::storesProduct() {
     if (_checkAndGetProductGet()) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseIsFull));
+    tell(warehouseIsFull);
     return false;
 }
 

@@ -38,7 +38,7 @@ bool SailItemMgr::portsAreOpen() {
     constexpr int tooEarly = 298;
     const int needed = gameParameter(levelToSail);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooEarly, {needed}));
+    tell(gameText(tooEarly, {needed}));
     return false;
 }
 

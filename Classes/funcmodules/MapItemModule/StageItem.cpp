@@ -175,8 +175,7 @@ void StageItem::onClick() {
         image()->showTopTips(false);
     }
     if (!isOpen()) {
-        const std::string text = gameText(tooEarly, {gameParameter(levelToDance)});
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+        return tell(gameText(tooEarly, {gameParameter(levelToDance)}));
     }
     StageItemMgr::getInstance()->ShowStageDialog();
     GuideMgr::GetInstance()->ShowVersionIntoPage(2, false);

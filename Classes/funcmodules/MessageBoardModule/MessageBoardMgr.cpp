@@ -12,7 +12,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
@@ -118,7 +117,7 @@ void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t board
         SendFetchMsbRequest(0);
     DataManager::getInstance()->getUserData()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
     if (boardUid != DataManager::getInstance()->getCurrentUid()) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(replySent));
+        tell(replySent);
     } else if (boardUid != UserData::g_UserId) {
         ShareMgr::GetInstance()->ShareToOneFriend(feed, boardUid, nullptr, "");
     }

@@ -142,7 +142,7 @@ void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
     constexpr size_t tooLarge = 20280, piece = 2048;
     constexpr int tooLargeText = 83;
     if (photo.size() >= tooLarge) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLargeText));
+        return tell(tooLargeText);
     }
     const std::span<const uint8_t> all = photo;
     for (size_t begin = 0; begin < all.size(); begin += piece) {

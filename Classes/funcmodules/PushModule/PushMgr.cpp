@@ -86,7 +86,7 @@ void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
     constexpr int sent = 122;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sent));
+    tell(sent);
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 
@@ -133,7 +133,7 @@ void PushMgr::UpdateCurPushData(const friendInfo& row) {
     } else if (GetHaveSelectNumber() < mostFriends) {
         ticked_.push_back(row.uid);
     } else {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noMore, {mostFriends}));
+        return tell(gameText(noMore, {mostFriends}));
     }
     refreshTicks();
 }

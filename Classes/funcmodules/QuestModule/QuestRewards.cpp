@@ -81,7 +81,6 @@ void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
 
 void QuestMgr::discountRewarded(int result) {
     enum Result { done = 0, isCollected = 1, isUnknown = 2, isUnfinished = 3, isOver = 4 };
-    const auto tell = [](int text) { MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text)); };
     const tagDiscount_Client* task = config<DiscountConfigData>().getDiscountCfgByID(selectedTask_);
     selectedTask_ = -1;
     if (result == isCollected) tell(535);

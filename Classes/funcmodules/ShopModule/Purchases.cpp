@@ -75,7 +75,7 @@ void ShopMgr::purchaseRefused(int thingId) {
 bool ShopMgr::CanLimitTimeBuild(int commodityId) {
     const tagShop_Client* const good = rowOf(commodityId);
     if (!good) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("");
+        tell("");
         return false;
     }
     const SaleTime time(*good);

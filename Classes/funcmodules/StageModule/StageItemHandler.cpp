@@ -17,9 +17,9 @@ Refusal judge(const Dancing_Response& answer, const Asked&) {
         case DANCING_DANCE:
         case DANCING_KICKOUT:
         case DANCING_LEAVE:
-            return Refusal::tellAndCount;
+            return Refusal::tellAndAccept;
         case DANCING_SET_PASSWORD:
-            return stage()->IsDancingInStage() ? Refusal::count : Refusal::tellAndCount;
+            return stage()->IsDancingInStage() ? Refusal::accept : Refusal::tellAndAccept;
         default:
             return Refusal::tell;
     }

@@ -129,7 +129,7 @@ void TradeMgr::onExchangeBuy(uint16_t position) {
     if (buyDialog_ && buyDialog_->isShowing()) buyDialog_->show(false);
     data_.offFriendTradeData(position);
     if (friendDialog_ && friendDialog_->isShowing()) friendDialog_->updateDialog();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(42));
+    tell(42);
 }
 
 void TradeMgr::onExpandStall(int slots) {

@@ -38,7 +38,7 @@ bool isOpen(Parameter level) {
 bool isOpen(Parameter level, Text refusal) {
     const int needed = gameParameter(level);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(refusal, {needed}));
+    tell(gameText(refusal, {needed}));
     return false;
 }
 

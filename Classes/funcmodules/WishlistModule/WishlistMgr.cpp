@@ -28,10 +28,6 @@ const WindowWords words{
     {"wishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistDialog(true); }},
     {"visitedWishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true); }}};
 
-void tell(const std::string& text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
 uint64_t townShown() {
     return DataManager::getInstance()->getCurrentUid();
 }
@@ -218,9 +214,9 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     const UserData* const player = DataManager::getInstance()->getUserData();
     const int vipLevel = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
     if (player->getCurVipLevel() < vipLevel) return tell(gameText(vipNeeded, {vipLevel}));
-    if (leastWishCount_ < 1) return tell(gameText(noneLeft));
+    if (leastWishCount_ < 1) return tell(noneLeft);
     const tagWish_Client* const row = config<WishConfigData>().getById(wish.iCommodityID);
-    if (!row) return tell(gameText(notToBeGiven));
+    if (!row) return tell(notToBeGiven);
     const bool isKnown = row->iPayType == BASEINFO_TYPE_GOLD || row->iPayType == BASEINFO_TYPE_HEART;
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
     const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));

@@ -204,16 +204,14 @@ void BagItem::pressPlace() {
     const bool hasRoom = !isAtLimit(*building);
     if (!hasRoom || !ShopMgr::GetInstance()->canBuildByGreen(building)) {
         const int why = hasRoom ? textNoGreenPoints : textAtLimit;
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(why));
+        return tell(why);
     }
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_BAG);
-    LayerManager* const layers = LayerManager::getInstance();
-    layers->setOperationStatus(OPERATION_PLACE_FROM_BAG);
+    EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_BAG);
     MapItemMgr* const items = MapItemMgr::getInstance();
     MapItem* const item =
         items->addItemInWinCenter(entry_.buildingId, 0, idleState(*building), 0, entry_.sequence, entry_.level);
     if (item) {
-        layers->getTownSceneLayer()->setSelectedItem(item->getItemImage());
+        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
         items->checkSelectedItemLayout(item);
     }
     if (BagDialog* dialog = BagMgr::GetInstance()->GetBagDialog()) dialog->show(false);

@@ -128,8 +128,7 @@ void BottleDialog::pressGet() {
 
 void BottleDialog::pressGetMore(engine::Node* sender) {
     constexpr int textNoGold = 81;
-    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach()) return tell(textNoGold);
     bottles()->SendGetBottle(1);
     DeafSpot::after(*sender);  // a second tap there would hit the button that throws all back
     show(false);

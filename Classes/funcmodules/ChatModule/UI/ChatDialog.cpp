@@ -22,10 +22,6 @@
 
 namespace {
 
-void tell(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
 // Whether the player has agreed, on this device, to buy a speaker with each line.
 std::string speakerSetting() {
     return DataManager::getInstance()->openId + "chat_buy_speaker";
@@ -268,7 +264,7 @@ void ChatDialog::pressSend() {
     field_->closeKeyboard();
     const std::string text = PelkoUtil::Trim(field_->text());
     if (text.empty()) return;
-    if (text.size() > mostBytes) return tell(gameText(tooLong));
+    if (text.size() > mostBytes) return tell(tooLong);
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
     sent_ = text;
@@ -297,8 +293,7 @@ void ChatDialog::sendToWorld(const std::string& text) {
     const bool isFirst = speaker == firstSpeaker;
     if (isFirst && player->getCurLevel() < neededLevel)
         return tell(gameText(tooLow, {gameParameter(levelForAll), gameParameter(levelForVip)}));
-    if (chats()->GetSpeakerCount(speaker) <= 0)
-        return isFirst ? tell(gameText(usedUp)) : buySpeaker(speaker, text);
+    if (chats()->GetSpeakerCount(speaker) <= 0) return isFirst ? tell(usedUp) : buySpeaker(speaker, text);
     sent_ = text;
     chat()->sendWorldLine(text, false);
 }

@@ -73,8 +73,7 @@ void CommunityBiddingDialog::_onBtnBidding() {
     const auto* const chosen =
         config<CommunityPriceConfigData>().GetCommunityPriceCfgByID(community()->GetBiddingID());
     if (!chosen) return;
-    if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach()) return tell(textNoGold);
     CommunityHandler::SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
     show(false);
 }

@@ -56,8 +56,7 @@ void CommunityMyInfoDialog::UpdateTimer() {
 
 void CommunityMyInfoDialog::_onBtnJoin() {
     constexpr int textNoGold = 81;
-    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(joinPrice)}.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(joinPrice)}.isInReach()) return tell(textNoGold);
     CommunityHandler::SendJoinCommunity();
 }
 

@@ -58,8 +58,7 @@ void EnrollSailDialog::endCountdown() {
 void EnrollSailDialog::pressSignUp() {
     constexpr int noShip = 331;
     fire("EVENT_GUILD_SAIL_SIGN_UP", GetDialogType());
-    if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noShip));
+    if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty()) return tell(noShip);
     GuildSailMgr::getInstance()->sendEnrollGuildSailReq();
     show(false);
 }

@@ -40,8 +40,8 @@ enum { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 32
 constexpr int unitsOfTime = 2, letterStyle = 1;
 constexpr int tickTime = 200;  // ms: short, so that the clocks don't skip a second
 
-bool tell(Text text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+bool refuse(Text text) {
+    tell(text);
     return false;
 }
 
@@ -368,15 +368,16 @@ bool LotteryDialog::hasHammersOrPays(int hammers) {
 bool LotteryDialog::_isCanLottery(const ClientLotteryConfig& lottery, size_t scheme) {
     const int price = lottery.astScheme[scheme].iPriceValue, hammers = lottery.astScheme[scheme].iHammerNumber;
     const tagLottery_Client* row = config<LotteryConfig>().getLotteryCfgByID(lottery.iID);
-    if (row && player()->getCurVipLevel() < row->dwNeedVIP) return tell(tooLowVip);
+    if (row && player()->getCurVipLevel() < row->dwNeedVIP) return refuse(tooLowVip);
     switch (lottery.iPriceID) {
         case BASEINFO_TYPE_GOLD:
-            return player()->getGoldCoin() >= price || tell(tooFewGold);
+            return player()->getGoldCoin() >= price || refuse(tooFewGold);
         case BASEINFO_TYPE_HEART:
-            return player()->getHeartValue() >= price || tell(tooFewHearts);
+            return player()->getHeartValue() >= price || refuse(tooFewHearts);
         case BASEINFO_TYPE_DIAMOND:
             return player()->getHammer() >= hammers ||
-                   player()->getDiamond() >= int64_t{hammers} * gameParameter(hammerPrice) || tell(tooFewDiamonds);
+                   player()->getDiamond() >= int64_t{hammers} * gameParameter(hammerPrice) ||
+                   refuse(tooFewDiamonds);
         default:
             return true;
     }
@@ -389,7 +390,7 @@ void LotteryDialog::_onStartLottery(int lotteryId, size_t scheme) {
         return;
     if (!_isCanLottery(lottery.config, scheme)) return;
     if (lottery.isForATime() && !lottery.end.left()) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("time up");
+        tell("time up");
         return;
     }
     drawnTimes_ = lottery.config.astScheme[scheme].iTimes;

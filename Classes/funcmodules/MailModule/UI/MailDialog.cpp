@@ -54,8 +54,7 @@ void MailDialog::pressHelp() {
 void MailDialog::pressMail() {
     constexpr int wide = 2;
     if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(clearingLevel)) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-            gameText(levelNeeded, {gameParameter(clearingLevelTold)}));
+        tell(gameText(levelNeeded, {gameParameter(clearingLevelTold)}));
         return;
     }
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(

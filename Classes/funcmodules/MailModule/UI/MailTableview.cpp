@@ -130,7 +130,7 @@ bool MailTableviewItem::take() {
         if (takesRoom && item.iItemNumber > 0) goods.push_back({item.iItemID, item.iItemNumber});
     }
     if (!goods.empty() && !storage->outPutMetarial(static_cast<int>(goods.size()), goods.data())) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseIsFull));
+        tell(warehouseIsFull);
         return false;
     }
     MailMgr::GetInstance()->SendDelMailReq(mail_);

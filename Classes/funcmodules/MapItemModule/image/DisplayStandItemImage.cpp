@@ -26,7 +26,7 @@ enum { neededLevel = 80, place = 671, openPlace = 673 };  // texts
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";
 
-float scaleOf(int percent) {
+float fromPercent(int percent) {
     return percent > 0 ? static_cast<float>(percent) / 100 : 1;
 }
 
@@ -86,12 +86,12 @@ void DisplayStandItemImage::showVehicle() {
         const auto* row = ::config<ParkingConfigData>().getCarInfoByCarID(itemId_);
         if (!row) return;
         park(itemId_, itemLevel_, carPlace + engine::pointOf(row->iDisplayX, row->iDisplayY), 1)
-            ->setScale(scaleOf(row->iDisplayScale));
+            ->setScale(fromPercent(row->iDisplayScale));
     } else if (kind == ITEM_PLANE) {
         const auto* row = ::config<PlaneConfigData>().getQualityCfgByID(itemId_);
         if (!row) return;
         park(itemId_, itemLevel_, planePlace + engine::pointOf(row->iDisplayX, row->iDisplayY), 1)
-            ->setScale(scaleOf(row->iDisplayScale));
+            ->setScale(fromPercent(row->iDisplayScale));
     } else if (kind == ITEM_SHIP) {
         showShip();
     }
@@ -103,7 +103,7 @@ void DisplayStandItemImage::showShip() {
     const auto* row = ::config<SailConfigData>().getSailUpStageInfoByID(static_cast<uint32_t>(itemId_));
     if (!row) return;
     VehicleImage* ship = park(itemId_, itemLevel_, {}, 2);
-    const float scale = scaleOf(row->iStandScale);
+    const float scale = fromPercent(row->iStandScale);
     ship->setScale(-scale, scale);
     ship->setPosition(Point{ship->contentSize().width * scale, 0} + engine::pointOf(row->iStandX, row->iStandY));
 }

@@ -22,11 +22,6 @@ constexpr int dancing = 9;                                          // a kind of
 enum { tourTerminal = 589, whenToursOpen = 594 };                   // texts
 enum { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };  // parameters
 
-// Pictures are drawn this much larger than they are shown.
-float scaleOf(int percent) {
-    return percent > 0 ? 100.f / static_cast<float>(percent) : 1;
-}
-
 engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
     const std::string file = engine::formatText("building/ani/%d_AniConfig.plist", {id});
     return AnimationUtil::getAnimate(file, std::to_string(id), engine::forEver, blend);
@@ -57,7 +52,7 @@ const tagBuildingResource_Client* StageMapitemImage::place() {
 
 float StageMapitemImage::pictureScale() {
     const tagBuilding_Client* row = item() ? item()->getConfig() : nullptr;
-    return row ? scaleOf(row->iScale) : 1;
+    return row ? scaleToShow(row->iScale) : 1;
 }
 
 void StageMapitemImage::setMainImage(const std::string& path) {
@@ -75,7 +70,7 @@ void StageMapitemImage::setMainImage(const std::string& path) {
         const auto* upgrade =
             config<BuildingConfigData>().getBuildingUpgradeByKey(item()->getID(), item()->getCurLevel());
         if (!upgrade) return;
-        mainImage_->setScale(scaleOf(upgrade->iScale));
+        mainImage_->setScale(scaleToShow(upgrade->iScale));
     }
     setOffsetByDir(item()->getCurDir());
     setMainAni(isAniPlay());

@@ -16,10 +16,6 @@ namespace {
 
 enum { levelNeeded = 527, whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // texts
 
-void tell(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
 const tagCarQuality_Client* qualityOf(const CarInfo& car) {
     return config<ParkingConfigData>().getCarQuality(static_cast<int>(car.dwCarID));
 }

@@ -164,7 +164,7 @@ void MarketDialog::setRefreshTime(int64_t seconds) {
 void MarketDialog::pressStock() {
     constexpr int parameterMostRefreshes = 318;
     if (market()->getMarket().nRefreshedTimes >= gameParameter(parameterMostRefreshes)) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(554));
+        return tell(554);
     }
     const auto* next = nextRefresh();
     if (!next) return;

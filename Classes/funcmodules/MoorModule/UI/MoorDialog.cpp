@@ -283,8 +283,7 @@ void MoorDialog::pressCheck() {
 void MoorDialog::PressRewards() {
     constexpr int textDoesntFit = 497;
     const int load = goods_->load();
-    if (load <= 0 || load > capacity())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textDoesntFit));
+    if (load <= 0 || load > capacity()) return tell(textDoesntFit);
     berths()->SendFetchProfitReq(berth_.wPosID, goods_->lines());
 }
 

@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 const LayoutBinding FriendInfoDialog::layout{
@@ -81,7 +80,7 @@ void FriendInfoDialog::_onPressMsb() {
 void FriendInfoDialog::write(int kind) {
     constexpr int isBlocked = 583;
     if (friends()->IsBlack(uid_, UserData::g_UserId)) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(isBlocked));
+        return tell(isBlocked);
     }
     MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, kind, 0, false, false);
 }

@@ -3,7 +3,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/PhotoTableView.h"
-#include "data/Texts.h"
 
 const LayoutBinding PhotoPreviewDialog::layout{
     "panelPhotoEditLayer",
@@ -50,6 +49,6 @@ void PhotoPreviewDialog::_onReTake() {
 
 void PhotoUploadDialog::_onPressCamera() {
     constexpr int notFromHere = 696;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notFromHere));
+    tell(notFromHere);
     show(false);
 }

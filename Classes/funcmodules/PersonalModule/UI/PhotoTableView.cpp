@@ -43,7 +43,7 @@ void PhotoItemCell::setData(const PhotoData& photo) {
 
 void PhotoItemCell::_onPressAddPhoto() {
     constexpr int notFromHere = 696;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notFromHere));
+    tell(notFromHere);
 }
 
 void PhotoItemCell::_onPressPreview() {

@@ -79,7 +79,7 @@ void SelectCityInfoDialog::_onBtnOK() {
 void SelectCityInfoDialog::_pressBtnModify() {
     constexpr int sameCity = 159, question = 74;
     if (!area_ || area_ == player()->GetAreaID()) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sameCity));
+        return tell(sameCity);
     }
     askThenPay(gameText(question, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
         area_ = area;

@@ -9,7 +9,6 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "data/Texts.h"
 
 using namespace PelkoProtocol;
 
@@ -121,7 +120,7 @@ void StrangerInfoDialog::_beforeClose() {
 void StrangerInfoDialog::_onPressVisit() {
     constexpr int busyMall = 430;
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && MallMapItemMgr::getInstance()->isInService()) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(busyMall));
+        return tell(busyMall);
     }
     FriendsMgr::GetInstance()->VisitFriends(uid_);
     fire("strangerinfodialogvisit");

@@ -224,11 +224,10 @@ void DockDialog::gradeChosen() {
 
 void DockDialog::pressEnter() {
     constexpr int textNoMore = 290, textTooDear = 291, textBuy = 292;
-    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
     const tagSailDock_Client* place = nextPlace();
-    if (!place) return box->ShowMessageBoxYesDialog(gameText(textNoMore));
+    if (!place) return tell(textNoMore);
     const Price price{BASEINFO_TYPE_DIAMOND, place->iCost};
-    if (!price.isInReach()) return box->ShowMessageBoxYesDialog(gameText(textTooDear, {place->iCost}));
+    if (!price.isInReach()) return tell(gameText(textTooDear, {place->iCost}));
     askThenPay(gameText(textBuy, {place->iCost}), price, [] { sail()->sendExpandShipMaxNumInDock(); });
 }
 

@@ -112,7 +112,7 @@ void DockPartSelectItemCell::chooseShip() {
     constexpr int gradeS = 4, textTooGood = 564;
     const int grade = vehicleGrade(material_.materialID);
     if (!grade) return;
-    if (grade >= gradeS) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooGood));
+    if (grade >= gradeS) return tell(textTooGood);
     sail()->setMaterial(material_);
     sail()->updateUpgradeDialog();
     sail()->showDockPartSelectDialog(false);

@@ -149,7 +149,7 @@ void ShopItemOtherCell::pressBuy() {
     const int id = good_.iCommodityID;
     if (PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_NPC &&
         DataManager::getInstance()->getUserData()->haveThisNPC(id)) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(580));
+        tell(580);
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};

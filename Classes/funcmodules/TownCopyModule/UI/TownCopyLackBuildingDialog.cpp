@@ -70,7 +70,7 @@ void LackBuildingTableviewItem::pressBuy() {
     if (price.amount > 0 && price.isInReach()) {
         ShopMgr::GetInstance()->RequestBuyItems(buildingId_, price.payType, 1, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));
+        tell(23);
     }
 }
 

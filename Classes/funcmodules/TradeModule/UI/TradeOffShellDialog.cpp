@@ -46,9 +46,8 @@ void TradeOffShellDialog::closeIfGone() {
 }
 
 void TradeOffShellDialog::pressOffShelf() {
-    MessageBoxMgr* const boxes = MessageBoxMgr::GetInstance();
     if (!StorageMgr::GetInstance()->CanAddToStorage(entry_.wNumber, entry_.iID)) {
-        boxes->ShowMessageBoxYesDialog(gameText(43));
+        tell(43);
         return;
     }
     askThen(gameText(40, {gameParameter(6)}), [this] {

@@ -88,7 +88,7 @@ void MallFriendUI::pressMessage() {
     if (FriendsMgr::GetInstance()->IsMyFriend(owner())) {
         PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textFriendsOnly));
+        tell(textFriendsOnly);
     }
 }
 

@@ -268,8 +268,7 @@ void MallShopDialog::subMenuPressed(int row) {
 void MallShopDialog::SetDataBySubClass(int mainClass, int subClass) {
     constexpr int noShelfSellsThem = 424;
     const bool goesByShelves = mainClass == MALL_SHOP_GOODS || mainClass == MALL_SHOP_SKINS;
-    if (goesByShelves && subClass > 0 && !CanSellBySubClass(subClass))
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noShelfSellsThem));
+    if (goesByShelves && subClass > 0 && !CanSellBySubClass(subClass)) return tell(noShelfSellsThem);
     _selectSecondMenu(mainClass_, subClass, false);
 }
 

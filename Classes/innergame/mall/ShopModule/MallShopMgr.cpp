@@ -78,7 +78,7 @@ bool MallShopMgr::CanBuy(const tagMallShop_Client* offer, bool tellWhyNot) {
     if (tellWhyNot ? !price.canBePaid() : !price.isInReach()) return false;
     const tagMallItem_Client* item = config<MallConfigData>().GetItemConfigByID(offer->dwItemID);
     if (item && item->bNeedMallLevel > mallLevel()) {
-        if (tellWhyNot) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(levelTooLow));
+        if (tellWhyNot) tell(levelTooLow);
         return false;
     }
     return offer->bOnSale;

@@ -148,8 +148,7 @@ void MansionReputationItem::_pressBuy() {
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     if (!row) return;
     if (player()->getMansionReputationPoint() < row->dwPrice)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-            gameText(tooFew, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
+        return tell(gameText(tooFew, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
     const auto answer = [id = exchangeId_] {
         MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
     };

@@ -57,7 +57,7 @@ void MansionSkinItem::_onPressUse() {
     constexpr int levelTooLow = 62;
     const auto* const row = rowOf(skinId_);
     if (row && player()->getCurLevel() < row->dwNeedLevel) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(levelTooLow, {row->dwNeedLevel}));
+        tell(gameText(levelTooLow, {row->dwNeedLevel}));
     } else {
         MapItemMgr::getInstance()->SendMainBuildingClothesRequest(skinId_);
     }

@@ -81,9 +81,8 @@ void PlaneLevelUpDialog::chooseFood() {
 void PlaneLevelUpDialog::feed() {
     enum { chooseFirst = 525, tooGood = 564, isBetter = 562 };
     constexpr int gradeOfGoodOnes = 4;
-    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
     const PlaneMaterial chosen = planes()->material();
-    if (!chosen.count) return box->ShowMessageBoxYesDialog(gameText(chooseFirst));
+    if (!chosen.count) return tell(chooseFirst);
 
     const auto send = [chosen, plane = plane_.dwIdx] {
         const bool isPart = chosen.kind == PLANE_SELECT_PART;
@@ -92,7 +91,7 @@ void PlaneLevelUpDialog::feed() {
     };
     if (chosen.kind == PLANE_SELECT_PART) return send();
     const int grade = vehicleGrade(chosen.itemId);
-    if (grade >= gradeOfGoodOnes) return box->ShowMessageBoxYesDialog(gameText(tooGood));
+    if (grade >= gradeOfGoodOnes) return tell(tooGood);
     if (grade <= vehicleGrade(static_cast<int>(plane_.dwID))) return send();
     askThen(gameText(isBetter), send);
 }

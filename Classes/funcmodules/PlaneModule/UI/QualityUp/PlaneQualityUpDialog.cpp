@@ -14,14 +14,6 @@
 using engine::formatText;
 using PelkoProtocol::Plane;
 
-namespace {
-
-void tell(const std::string& text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
-}  // namespace
-
 // --- The cell of a plane that may be used up.
 
 const LayoutBinding PlaneQualityUpItem::layout{

@@ -56,8 +56,7 @@ void SailMapPointDialog::_onPressSail() {
     constexpr int tooLittleGold = 81;
     const auto* row = place(pointId_);
     if (!row) return;
-    if (DataManager::getInstance()->getUserData()->getGoldCoin() < row->iSailGold)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLittleGold));
+    if (DataManager::getInstance()->getUserData()->getGoldCoin() < row->iSailGold) return tell(tooLittleGold);
     fire("EVENT_FIRST_SAILPLACE_BEGINSAIL_CLICK", DialogType::SailMapPointDialog);
     SailMgr::getInstance()->sendBeginSailReq(ship_, pointId_);
     show(false);

@@ -38,7 +38,7 @@ void MallLockBtnTip::_onPressUnlock() {
     if (DataManager::getInstance()->getUserData()->getGoldCoin() >= price_) {
         MallMapMgr::GetInstance()->sendMallExpandReq();
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooExpensive));
+        tell(textTooExpensive);
     }
 }
 

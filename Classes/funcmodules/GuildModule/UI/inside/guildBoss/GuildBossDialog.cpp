@@ -71,7 +71,7 @@ const GuildBoss* GuildBossDialog::boss() const {
 void GuildBossDialog::tellNobodyIsThere() {
     constexpr int nobody = 455;
     mallId_ = 1;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
+    tell(nobody);
 }
 
 void GuildBossDialog::show(bool show) {

@@ -62,8 +62,7 @@ int GuildFlowerItem::timesLeft() const {
 void GuildFlowerItem::pressBuy() {
     constexpr int nobodyHere = 235, question = 74;
     if (timesLeft() <= 0) return tell(noMoreToday);
-    if (!receiver_ && othersHere() < 1)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobodyHere));
+    if (!receiver_ && othersHere() < 1) return tell(nobodyHere);
     const Price price{gift_.bMoneyType, gift_.dwPrice * (receiver_ ? 1 : othersHere())};
     if (!price.canBePaid()) return;
     const auto give = [receiver = receiver_, gift = gift_.dwID] {

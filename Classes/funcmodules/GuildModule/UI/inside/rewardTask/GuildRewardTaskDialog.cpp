@@ -25,9 +25,6 @@ enum { diamondPackets = 262, diamondsEach, goldPackets, goldEach };  // paramete
 int packets() {
     return gameParameter(diamondPackets) + gameParameter(goldPackets);
 }
-void tell(Text text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
 
 }  // namespace
 

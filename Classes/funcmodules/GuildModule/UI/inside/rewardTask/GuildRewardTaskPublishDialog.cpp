@@ -87,7 +87,7 @@ void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
 
 void GuildRewardTaskPublishDialog::_onPressPublish() {
     enum Text { question = 74, noneLeft = 484 };
-    if (left_ <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneLeft));
+    if (left_ <= 0) return tell(noneLeft);
     const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(price)};
     askThenPay(gameText(question, {diamonds.amount}), diamonds,
                [keep = engine::Ref<GuildRewardTaskPublishDialog>(this)] {

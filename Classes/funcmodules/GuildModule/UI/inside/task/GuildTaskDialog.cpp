@@ -214,7 +214,7 @@ void GuildTaskDialog::_allInfo() {
 
 void GuildTaskDialog::_onSubmit() {
     const int count = held(task_.iTaskTargetItemId);
-    if (count <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noTasks));
+    if (count <= 0) return tell(noTasks);
     GuildMgr::GetInstance()->ShowGuildMaterialNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(count)}, 0);
 }

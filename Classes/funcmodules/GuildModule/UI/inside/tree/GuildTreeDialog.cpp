@@ -91,7 +91,7 @@ void GuildTreeDialog::pressTodayLog() {
 void GuildTreeDialog::pressRP() {
     constexpr int noPackets = 314;
     if (!isKnown_) return;
-    if (!packets_) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noPackets));
+    if (!packets_) return tell(noPackets);
     show(false);
     guilds()->SendHongbao();
 }
