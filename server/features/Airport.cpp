@@ -1,5 +1,6 @@
 // The player's planes: in his hangar, on his friends' aprons, and his friends' planes on his.
 #include "server/Airport.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <span>
@@ -197,10 +198,9 @@ void hangar(Call& call, const Air_Request&, Air_Response& response) {
 }
 
 void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
-    constexpr int firstCapacity = 297;
     uint16_t& capacity = stateOf(call).stPlanes.wPlaneCapacity;
     const auto* next = planeTables().getHangarCapacityCfgByID(
-        capacity - server::tables().parameters.getParaConfigByID(firstCapacity) + 1);
+        capacity - server::tables().parameters.getParaConfigByID(parameters::newHangarRoom) + 1);
     response.wResult = server::payDiamonds(call, next ? next->dwPrice : 0);
     if (!response.wResult) ++capacity;
     response.stResponseParam.stAirExpandGarageRsp.dwMaxGarageCapacity = capacity;

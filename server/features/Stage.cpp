@@ -1,4 +1,5 @@
 #include "server/Stage.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 
@@ -52,10 +53,11 @@ int parameter(int id) {
 }
 
 int income(uint32_t seconds, uint32_t charm) {
-    enum { time = 96, byCharm = 100, forAll = 101, step = 102 };
-    const int rate =
-        parameter(step) * (parameter(byCharm) * static_cast<int>(charm) + parameter(forAll)) / parameter(time);
-    return static_cast<int>(seconds) / parameter(step) * rate;
+    using namespace parameters;
+    const int rate = parameter(danceStep) *
+                     (parameter(danceByCharm) * static_cast<int>(charm) + parameter(danceForAll)) /
+                     parameter(danceDivisor);
+    return static_cast<int>(seconds) / parameter(danceStep) * rate;
 }
 
 void award(Call& call, int gold, ItemList& list) {
@@ -121,14 +123,13 @@ void kick(Call& call, const Dancing_Request& request, Dancing_Response& response
 }
 
 void collect(Call& call, const Dancing_Request&, Dancing_Response& response) {
-    constexpr int ownersShare = 103;
     const Dance& guest = stateOf(call).stGuest;
     if (!guest.ullUid || call.now < guest.dwEnd) {
         response.wResult = refused;
         return;
     }
     auto& answer = response.stDancingResponse.stDancingResponseAward;
-    award(call, guestsGold(call) * parameter(ownersShare) / 100, answer.stAward);
+    award(call, guestsGold(call) * parameter(parameters::ownersShare) / 100, answer.stAward);
     freeStage(call);
     answer.stStageInfo = ownStage(call);
 }

@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -32,8 +33,7 @@ BottleMgr::BottleMgr() = default;
 BottleMgr::~BottleMgr() = default;
 
 bool BottleMgr::Init() {
-    constexpr int parameterTimes = 69;
-    timesADay_ = gameParameter(parameterTimes);
+    timesADay_ = gameParameter(parameters::bottlesADay);
     return IModuleMgr::Init();
 }
 

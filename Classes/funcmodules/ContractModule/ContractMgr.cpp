@@ -16,6 +16,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MaterialConfigData.h"
@@ -24,8 +25,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int parameterLevel = 22;  // from which on the town has orders
 
 const WindowWords words{{"orders", [](auto&) { ContractMgr::getInstance()->toggleDialog(true); }}};
 
@@ -201,11 +200,11 @@ void ContractMgr::OnAddTimesResponse(const BuyContractFinishRsp& bought) {
 // --- Events.
 
 void ContractMgr::loggedIn(engine::Object*) {
-    if (levelOfPlayer() >= gameParameter(parameterLevel)) SendFetchMsg();
+    if (levelOfPlayer() >= gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void ContractMgr::levelChanges(engine::Object*) {
-    if (levelOfPlayer() == gameParameter(parameterLevel)) SendFetchMsg();
+    if (levelOfPlayer() == gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void ContractMgr::goodsArrive(engine::Object*) {

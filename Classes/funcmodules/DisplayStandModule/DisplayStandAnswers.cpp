@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
@@ -26,8 +27,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int likesADay = 355;  // a parameter
 
 template <size_t room>
 std::vector<int> idsOf(const uint32_t (&list)[room], int count) {
@@ -60,13 +59,14 @@ void DisplayStandMgr::standOpened(const DisplayLibrary& stand, bool isHere) {
 
 void DisplayStandMgr::keepOwnStand(const DisplayLibrary& stand) {
     stand_ = stand;
-    if (stand.wCapacity) likesToReceive_ = gameParameter(likesADay) - stand.wPraisedDaily;
+    if (stand.wCapacity) likesToReceive_ = gameParameter(parameters::likesADay) - stand.wPraisedDaily;
     likesToGive_ = stand.wPraiseCount;
 }
 
 void DisplayStandMgr::showInTown() {
     if (MainUI* hud = MainUIMgr::getUI()) {
-        hud->updataDisplayStandInfo(stand_.wPraiseCount, gameParameter(likesADay) - stand_.wPraisedDaily);
+        hud->updataDisplayStandInfo(stand_.wPraiseCount,
+                                    gameParameter(parameters::likesADay) - stand_.wPraisedDaily);
         hud->updataDisplayEntery();
     }
     if (!isAtHome()) return;

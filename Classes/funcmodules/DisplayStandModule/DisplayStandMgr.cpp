@@ -24,17 +24,14 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
 
 using namespace PelkoProtocol;
 
-namespace {
-
-enum { secondsBetweenRewards = 356, likesForReward = 358 };  // parameters
-
-}  // namespace
+namespace {}  // namespace
 
 DisplayStandMgr* DisplayStandMgr::GetInstance() {
     return singleton<DisplayStandMgr>();
@@ -126,9 +123,9 @@ void DisplayStandMgr::onReceiveCarInfo(const GarageInfo& garage) {
 
 bool DisplayStandMgr::hasReward() const {
     if (!stand_.wCapacity) return false;
-    if (stand_.wPraisedTotal >= gameParameter(likesForReward)) return true;
+    if (stand_.wPraisedTotal >= gameParameter(parameters::fullBottle)) return true;
     const int64_t now = DataManager::getInstance()->getServerTime();
-    return stand_.wAwardCount && now && now - stand_.dwAwardTime > gameParameter(secondsBetweenRewards);
+    return stand_.wAwardCount && now && now - stand_.dwAwardTime > gameParameter(parameters::goldenHandSeconds);
 }
 
 bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {

@@ -16,6 +16,7 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/tables/MallConfigData.h"
 
 // --- Groups.
@@ -149,7 +150,7 @@ void MainUI::runOtherMenuItem(OTHERMENU item) {
             BagMgr::GetInstance()->ShowBuildingUpgradeDialog();
             return fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
         case OTHERMENU_MAPSAVING:
-            if (!hud::levelAllows(222)) return;
+            if (!hud::levelAllows(parameters::layoutLevel)) return;
             TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
             return GuideMgr::GetInstance()->ShowVersionIntoPage(13, false);
         case OTHERMENU_MALL:

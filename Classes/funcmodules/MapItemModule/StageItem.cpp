@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -16,8 +17,7 @@ using PelkoProtocol::DancingInfo;
 
 namespace {
 
-constexpr int levelToDance = 105;  // parameter
-constexpr int tooEarly = 256;      // text
+constexpr int tooEarly = 256;  // text
 
 }  // namespace
 
@@ -81,7 +81,8 @@ void StageItem::updateLeftTime() {
 // --- What is seen of it.
 
 bool StageItem::isOpen() {
-    return visited_ || DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(levelToDance);
+    return visited_ ||
+           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::danceLevel);
 }
 
 void StageItem::updateDancers() {
@@ -175,7 +176,7 @@ void StageItem::onClick() {
         image()->showTopTips(false);
     }
     if (!isOpen()) {
-        return tell(gameText(tooEarly, {gameParameter(levelToDance)}));
+        return tell(gameText(tooEarly, {gameParameter(parameters::danceLevel)}));
     }
     StageItemMgr::getInstance()->ShowStageDialog();
     GuideMgr::GetInstance()->ShowVersionIntoPage(2, false);

@@ -23,6 +23,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
@@ -171,11 +172,10 @@ void PersonalMgr::showRemindDialog(int type) {
 }
 
 void PersonalMgr::_onUpgrade(engine::Object*) {
-    constexpr int lotteryLevel = 26;
     showUpgradeDialog();
     MapItemMgr::getInstance()->refreshOutMapItem();
     const DataManager* const data = DataManager::getInstance();
-    if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(lotteryLevel)) {
+    if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(parameters::lotteryLevel)) {
         MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
     }
     if (data->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/QuestModule/QuestHandler.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DiscountConfigData.h"
@@ -31,7 +32,7 @@ RewardDialog* QuestMgr::getRewardDialog() {
 }
 
 void QuestMgr::popRewardDialog(bool show) {
-    if (gameParameter(306) != 1) return;
+    if (gameParameter(parameters::spendingRewards) != 1) return;
     getRewardDialog()->show(show);
     getRewardDialog()->setData(discounts_);
 }

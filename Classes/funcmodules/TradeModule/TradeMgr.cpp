@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeItemSaleDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeOffShellDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -57,7 +58,8 @@ bool TradeMgr::ResetModuleData() {
 }
 
 bool TradeMgr::isStallOpen() {
-    return gameParameter(47) && DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(28);
+    return gameParameter(parameters::stall) &&
+           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::stallLevel);
 }
 
 // --- Requests.

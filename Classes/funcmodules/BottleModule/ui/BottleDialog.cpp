@@ -6,14 +6,11 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
-namespace {
-
-enum { levelForMany = 115, priceOfMany = 116 };  // parameters
-
-}  // namespace
+namespace {}  // namespace
 
 std::string bottlesLeft() {
     return engine::formatText("%d/%d", {bottles()->getCurrentTimes(), bottles()->getTotalTimes()});
@@ -109,10 +106,10 @@ void BottleDialog::_afterClose() {
 void BottleDialog::refresh(engine::Object*) {
     tfTimes->setText(bottlesLeft());
     btnMoreGroup->setVisible(DataManager::getInstance()->getUserData()->getCurLevel() >=
-                             gameParameter(levelForMany));
+                             gameParameter(parameters::manyBottlesLevel));
     btnMore_iconDiamond->setVisible(false);
     btnMore_iconHeart->setVisible(false);
-    tfBtnMoreNumber->setText(std::to_string(gameParameter(priceOfMany)));
+    tfBtnMoreNumber->setText(std::to_string(gameParameter(parameters::manyBottlesPrice)));
     if (!players_.empty()) list_->setData(players_, false);
 }
 
@@ -128,7 +125,8 @@ void BottleDialog::pressGet() {
 
 void BottleDialog::pressGetMore(engine::Node* sender) {
     constexpr int textNoGold = 81;
-    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach()) return tell(textNoGold);
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(parameters::manyBottlesPrice)}.isInReach())
+        return tell(textNoGold);
     bottles()->SendGetBottle(1);
     DeafSpot::after(*sender);  // a second tap there would hit the button that throws all back
     show(false);

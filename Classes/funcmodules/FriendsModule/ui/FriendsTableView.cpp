@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -87,11 +88,11 @@ bool FriendsTableView::init(engine::Size size) {
 }
 
 void FriendsTableView::setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page) {
-    constexpr int inviteSwitch = 44, bottleSwitch = 113;
+    constexpr int bottleSwitch = 113;
     rows_.clear();
     if (page == FRIEND_PAGE_PLATFORM || page == FRIEND_PAGE_GAME) {
         rows_.push_back({.uid = FRIEND_NPC});
-        if (gameParameter(inviteSwitch)) rows_.push_back({.uid = FRIEND_INVITE});
+        if (gameParameter(parameters::friendInvitations)) rows_.push_back({.uid = FRIEND_INVITE});
         if (page == FRIEND_PAGE_GAME && gameParameter(bottleSwitch)) rows_.push_back({.uid = FRIEND_BOTTLE});
     }
     specials_ = static_cast<int>(rows_.size());

@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/TipModule/FloatTipDown.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
@@ -36,7 +37,7 @@ enum Text {
     tooLowVip = 565,
     aboutHammers = 576,
 };
-enum { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 322 };  // parameters
+enum { asksForHammers = 321, limitsDraws = 322 };  // parameters
 constexpr int unitsOfTime = 2, letterStyle = 1;
 constexpr int tickTime = 200;  // ms: short, so that the clocks don't skip a second
 
@@ -293,7 +294,7 @@ void LotteryDialog::showDrawsToday() {
     leftTimesText->setVisible(isLimited);
     tflefttimes->setVisible(isLimited);
     tflefttimes->setText(
-        engine::formatText("%d/%d", {drawNotes::drawsToday(selectedId_), gameParameter(drawsADay)}));
+        engine::formatText("%d/%d", {drawNotes::drawsToday(selectedId_), gameParameter(parameters::drawsADay)}));
 }
 
 void LotteryDialog::showDrawn() {
@@ -347,7 +348,7 @@ void LotteryDialog::_processTimeLimit(engine::Object*) {
 
 void LotteryDialog::pressDraw(size_t scheme) {
     const ClientLotteryConfig& lottery = selected().config;
-    if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(drawsADay)) {
+    if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(parameters::drawsADay)) {
         tell(noMoreToday);
     } else if (lottery.chCheckResult == 1) {
         const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(lottery.dwCheckItemID));
@@ -376,7 +377,7 @@ bool LotteryDialog::_isCanLottery(const ClientLotteryConfig& lottery, size_t sch
             return player()->getHeartValue() >= price || refuse(tooFewHearts);
         case BASEINFO_TYPE_DIAMOND:
             return player()->getHammer() >= hammers ||
-                   player()->getDiamond() >= int64_t{hammers} * gameParameter(hammerPrice) ||
+                   player()->getDiamond() >= int64_t{hammers} * gameParameter(parameters::hammerPrice) ||
                    refuse(tooFewDiamonds);
         default:
             return true;

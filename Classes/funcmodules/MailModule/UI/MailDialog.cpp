@@ -5,13 +5,14 @@
 #include "Classes/funcmodules/MailModule/UI/MailTableview.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-enum { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };  // parameters
-enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };    // texts
+enum { clearingLevel = 349, clearingLevelTold = 351 };               // parameters
+enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };  // texts
 
 }  // namespace
 
@@ -35,7 +36,7 @@ void MailDialog::fetch() {
 }
 
 void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int count) {
-    tfNumber->setText(engine::formatText("%d/%d", {count, gameParameter(capacity)}));
+    tfNumber->setText(engine::formatText("%d/%d", {count, gameParameter(parameters::mailboxRoom)}));
     list_->setData(mails);
     imgNoMail->setVisible(mails.empty());
     imgMail->setVisible(!mails.empty());

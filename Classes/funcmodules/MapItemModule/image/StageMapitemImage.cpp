@@ -4,6 +4,7 @@
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -17,10 +18,9 @@ namespace {
 
 enum Layer { floorZ = 1, pictureZ = 2, floorAniZ = 2, stageAniZ = 3, dancerZ = 4, tipZ = 5 };
 constexpr float tipHeight = 110;
-constexpr Point defaultFloor{199, 78};                              // on the stage's picture
-constexpr int dancing = 9;                                          // a kind of limited times
-enum { tourTerminal = 589, whenToursOpen = 594 };                   // texts
-enum { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };  // parameters
+constexpr Point defaultFloor{199, 78};             // on the stage's picture
+constexpr int dancing = 9;                         // a kind of limited times
+enum { tourTerminal = 589, whenToursOpen = 594 };  // texts
 
 engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
     const std::string file = engine::formatText("building/ani/%d_AniConfig.plist", {id});
@@ -211,8 +211,8 @@ void StageMapitemImage::showOpenTourTip() {
     if (!floor_ || !parent()) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     tip->show(gameText(tourTerminal),
-              gameText(whenToursOpen,
-                       {gameParameter(tourLevel), gameParameter(tourCarLevel), gameParameter(tourShipLevel)}));
+              gameText(whenToursOpen, {gameParameter(parameters::tourLevel), gameParameter(parameters::tourPlanes),
+                                       gameParameter(parameters::tourShips)}));
     tip->putAt(toParent().apply(floor_->position()), steadyScale());
 }
 

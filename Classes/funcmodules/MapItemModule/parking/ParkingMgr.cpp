@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingInfoDialog.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PushConfigData.h"
@@ -54,9 +55,8 @@ bool ParkingMgr::hasNotGetIncome() {
 }
 
 bool ParkingMgr::canSteal(const Parkinglot& lot) {
-    constexpr int thievesPerLot = 91;
     return !DataManager::getInstance()->isAtHome() && lot.ullOwnerID != UserData::g_UserId &&
-           lot.wStealNum < gameParameter(thievesPerLot) && !ParkingData::isStealed(lot);
+           lot.wStealNum < gameParameter(parameters::thievesPerLot) && !ParkingData::isStealed(lot);
 }
 
 void ParkingMgr::setCheckedLotData(int lot, uint64_t carOwner, bool checked) {

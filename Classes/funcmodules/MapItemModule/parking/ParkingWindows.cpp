@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::CarInfo;
@@ -28,8 +29,7 @@ const WindowWords words{
      }}};
 
 bool showsResults() {
-    constexpr int resultWindows = 46;
-    return gameParameter(resultWindows);
+    return gameParameter(parameters::sharing);
 }
 
 }  // namespace

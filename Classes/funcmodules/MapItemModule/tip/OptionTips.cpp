@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/MallConfigData.h"
@@ -35,7 +36,6 @@ enum {  // texts
     openTour = 590,
     openStand = 698
 };
-constexpr int standPrice = 360;  // parameter
 
 template <class Number>
 std::function<void()> accelerate(Number id, PelkoProtocol::ACCELERATE_CMD command) {
@@ -216,7 +216,7 @@ DisplayStandEntryTipBtn* DisplayStandEntryTipBtn::getInstance() {
 }
 
 void DisplayStandEntryTipBtn::showOpenTip() {
-    offer({.title = gameText(openStand), .gold = gameParameter(standPrice), .open = [] {
+    offer({.title = gameText(openStand), .gold = gameParameter(parameters::showroomPrice), .open = [] {
                DisplayStandMgr::GetInstance()->OpenDisplayStandReq();
            }});
 }

@@ -4,6 +4,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding PlayerRenameDialog::layout{
@@ -18,7 +19,7 @@ const LayoutBinding PlayerRenameDialog::layout{
 namespace {
 
 Price priceOfName() {
-    return {BASEINFO_TYPE_DIAMOND, gameParameter(21)};
+    return {BASEINFO_TYPE_DIAMOND, gameParameter(parameters::renamePrice)};
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/VisitorTableView.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/Social.records.h"
@@ -82,7 +83,6 @@ ProfileDialog::~ProfileDialog() = default;
 // --- Opening and closing.
 
 void ProfileDialog::_initUI() {
-    constexpr int medals = 240;
     AbstractDialog::_initUI();
     tabs_.build({{Tabs::withTag(menu, PersonalMgr::infoTab), {photo}},
                  {Tabs::withTag(menu, PersonalMgr::messageBoardTab), {message, msgBtns}},
@@ -91,7 +91,7 @@ void ProfileDialog::_initUI() {
     visitors_ = ListLayer::createIn<VisitorTableView>(visitorListRect);
     photos_ = ListLayer::createIn<PhotoTableView>(photoListRect);
     board_ = ListLayer::createIn<MessageBoardTableView>(commentsListRect);
-    metalMenuGroup->setVisible(gameParameter(medals));
+    metalMenuGroup->setVisible(gameParameter(parameters::medals));
     // These show facts of the profile: they stay hidden until the server has sent it.
     for (engine::Node* later : std::initializer_list<engine::Node*>{
              iconBoy, iconGirl, noMessageInfo, noVisitorInfo, sorelVipIcon, LumoMemIconGroup, btnSetting,

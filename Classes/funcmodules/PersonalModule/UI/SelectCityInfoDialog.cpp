@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
@@ -34,7 +35,7 @@ std::string nameOfCity(int areaId) {
 namespace {
 
 Price priceOfCity() {
-    return {BASEINFO_TYPE_DIAMOND, gameParameter(71)};
+    return {BASEINFO_TYPE_DIAMOND, gameParameter(parameters::movePrice)};
 }
 
 }  // namespace

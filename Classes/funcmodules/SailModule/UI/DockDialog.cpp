@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SailConfigData.h"
 
@@ -21,9 +22,8 @@ bool mustComeOffFirst(const Ship& ship) {
 
 // What the next place in the dock costs; null when there are no more.
 const tagSailDock_Client* nextPlace() {
-    constexpr int freePlaces = 155;
     return config<SailConfigData>().getNextDockCostByNum(sail()->getSailData()->getDockCapacity() -
-                                                         gameParameter(freePlaces));
+                                                         gameParameter(parameters::newDockRoom));
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/UserData.h"
 #include "data/tables/GuildTaskConfigData.h"
@@ -20,10 +21,9 @@
 namespace {
 
 enum Text { help = 300, noneHeld = 325, timeIsUp = 483, ownLimit = 487, allThere = 488 };
-enum { diamondPackets = 262, diamondsEach, goldPackets, goldEach };  // parameters
 
 int packets() {
-    return gameParameter(diamondPackets) + gameParameter(goldPackets);
+    return gameParameter(parameters::diamondPackets) + gameParameter(parameters::goldPackets);
 }
 
 }  // namespace
@@ -117,8 +117,8 @@ void GuildRewardTaskDialog::updateDialog() {
         group->setVisible(false);
     UpdateHBBtnState();
     publisher_.show(task_.ullPubUid, {.head = avatarHolder, .name = tfAvatarName, .shortensName = true});
-    tfRewardsDiamond->setText(std::to_string(gameParameter(diamondsEach)));
-    tfRewardsGold->setText(std::to_string(gameParameter(goldEach)));
+    tfRewardsDiamond->setText(std::to_string(gameParameter(parameters::diamondsEach)));
+    tfRewardsGold->setText(std::to_string(gameParameter(parameters::goldEach)));
     tfRewardsNumber->setText(std::to_string(packets()));
     tick(nullptr);
     showMaterial();
