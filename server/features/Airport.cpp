@@ -1,5 +1,6 @@
 // The player's planes: in his hangar, on his friends' aprons, and his friends' planes on his.
 #include "server/Airport.h"
+#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
 
 #include <algorithm>
@@ -27,7 +28,6 @@ constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 1470
                    boardedToday = 14704;
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
-constexpr int landing = 15;  // its type in the table of daily limits
 constexpr int boardingsADay = 5;
 constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 
@@ -144,7 +144,8 @@ void callHomeWhatIsOver(Call& call) {
 // --- The hangar.
 
 int parkingTimes(const Today& today) {
-    return server::tables().limits.getFreeTimesLimitByType(landing) + today.times(Daily::boughtLandings);
+    return server::tables().limits.getFreeTimesLimitByType(dailyLimits::landings) +
+           today.times(Daily::boughtLandings);
 }
 
 void addDrawingOf(AirportState& state, uint32_t planeId) {
@@ -207,7 +208,7 @@ void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
 }
 
 void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
-    response.wResult = server::sellOneMore(call, landing, Daily::boughtLandings);
+    response.wResult = server::sellOneMore(call, dailyLimits::landings, Daily::boughtLandings);
     const Today today(call);
     response.stResponseParam.stPlaneAddParkingTimesRsp = {
         .bParkingTimes = static_cast<uint8_t>(today.times(Daily::landings)),

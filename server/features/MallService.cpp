@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "data/DailyLimits.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Guild.h"
@@ -81,7 +82,6 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
 constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
 constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes at the latest with the fifth deal
 constexpr int stamps = 18;                       // an attribute: new letters for one of them
-constexpr int letterRefreshes = 12;              // in the table of what is limited a day
 
 void newLetters(Call& call, MallState& state) {
     std::minstd_rand chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));
@@ -134,9 +134,10 @@ void refreshLetters(Call& call, const Mall_Request& request, Mall_Response& resp
             break;
         case MALL_LOVE_BY_DIAMONDS: {
             const int bought = today.times(Daily::boughtMallLetterRefreshes);
-            if (bought >= limits.getBuyTimesLimitByType(letterRefreshes)) {
+            if (bought >= limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes)) {
                 response.iResult = noMoreToday;
-            } else if (!malls.pay(server::diamonds, limits.getCostByTypeAndTimes(letterRefreshes, bought))) {
+            } else if (!malls.pay(server::diamonds,
+                                  limits.getCostByTypeAndTimes(dailyLimits::letterRefreshes, bought))) {
                 response.iResult = tooFewDiamonds;
             } else {
                 today.count(Daily::boughtMallLetterRefreshes);
@@ -347,8 +348,6 @@ void served(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 // --- Important guests.
 
-constexpr int challenges = 13;  // in the table of what is limited a day
-
 OneMallBoss& bossOf(MallState& state, int bossId) {
     const std::span known(state.astBoss, state.bBosses);
     const auto found = std::ranges::find(known, bossId, &OneMallBoss::iID);
@@ -358,11 +357,12 @@ OneMallBoss& bossOf(MallState& state, int bossId) {
 }
 
 int challengesLeft(const Today& today) {
-    return today.left(Daily::mallBosses, server::tables().limits.getFreeTimesLimitByType(challenges) +
+    return today.left(Daily::mallBosses, server::tables().limits.getFreeTimesLimitByType(dailyLimits::mallBosses) +
                                              today.times(Daily::boughtMallBosses));
 }
 int purchasesLeft(const Today& today) {
-    return today.left(Daily::boughtMallBosses, server::tables().limits.getBuyTimesLimitByType(challenges));
+    return today.left(Daily::boughtMallBosses,
+                      server::tables().limits.getBuyTimesLimitByType(dailyLimits::mallBosses));
 }
 // The game offers to buy another challenge unless this number is below 0, so -1 stands for none.
 int toldPurchasesLeft(const Today& today) {
@@ -391,8 +391,8 @@ void bosses(Call& call, const Mall_Request&, Mall_Response& response) {
 
 void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     Today today(call);
-    const int price =
-        server::tables().limits.getCostByTypeAndTimes(challenges, today.times(Daily::boughtMallBosses));
+    const int price = server::tables().limits.getCostByTypeAndTimes(dailyLimits::mallBosses,
+                                                                    today.times(Daily::boughtMallBosses));
     if (!purchasesLeft(today)) {
         response.iResult = noMoreToday;
     } else if (!Malls(call).pay(server::diamonds, price)) {

@@ -1,4 +1,5 @@
 #include "server/Stage.h"
+#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
 
 #include <algorithm>
@@ -19,7 +20,6 @@ using server::Today;
 namespace server::stage {
 
 constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
-constexpr int dancing = 9;  // its type in the table of daily limits
 constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 1800, ownerCollectsAfter = 10;
 constexpr int16_t locked = -1;
 
@@ -234,9 +234,9 @@ void leave(Call& call, const Dancing_Request&, Dancing_Response& response) {
 void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response& response) {
     const TimesLimitBuyTimesReq& wish = request.stRequestParam.stTimesLimitBuyTimesReq;
     const auto& limits = server::tables().limits;
-    const int allowed = limits.getBuyTimesLimitByType(dancing), made = server::dancesBought(call);
-    const int price = limits.getCostByTypeAndTimes(dancing, made);
-    if (wish.bType != dancing) {
+    const int allowed = limits.getBuyTimesLimitByType(dailyLimits::dancing), made = server::dancesBought(call);
+    const int price = limits.getCostByTypeAndTimes(dailyLimits::dancing, made);
+    if (wish.bType != dailyLimits::dancing) {
         response.wResult = refused;
     } else if (made >= allowed) {
         response.wResult = noMoreToday;
@@ -273,7 +273,7 @@ int server::dancesBought(Call& call) {
 
 int server::dancesLeft(Call& call) {
     return Today(call).left(Daily::dances,
-                            tables().limits.getFreeTimesLimitByType(stage::dancing) + dancesBought(call));
+                            tables().limits.getFreeTimesLimitByType(dailyLimits::dancing) + dancesBought(call));
 }
 
 void server::tellStage(Call& call) {

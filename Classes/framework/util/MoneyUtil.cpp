@@ -3,12 +3,11 @@
 #include "Classes/framework/util/FormatString.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
-
-constexpr int textLevelTooLow = 62;
 
 // An attribute that can pay, and the numbers of its texts. Hammers have only signs: no text here names
 // them or says that they are too few.
@@ -49,6 +48,6 @@ bool PelkoUtil::CanEnoughByPayType(int payType, int amount) {
 
 bool PelkoUtil::FunctionByOpenLevel(int level) {
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) return true;
-    tell(FormatString256(gameText(textLevelTooLow), {level}));
+    tell(FormatString256(gameText(texts::thisOpensAtLevel), {level}));
     return false;
 }

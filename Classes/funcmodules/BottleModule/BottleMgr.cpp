@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -119,12 +120,11 @@ void BottleMgr::addFriend(uint64_t uid) {
 }
 
 void BottleMgr::makeRoomForFriends() {
-    constexpr int textNoDiamonds = 30, textBuy = 84, textFull = 95;
     const auto* step = FriendsMgr::GetInstance()->roomToBuy();
-    if (!step) return tell(textFull);
+    if (!step) return tell(texts::friendsFull);
     const Price price{BASEINFO_TYPE_DIAMOND, step->dwPrice};
-    if (price.amount <= 0 || !price.isInReach()) return tell(textNoDiamonds);
-    askThenPay(gameText(textBuy, {price.amount}), price,
+    if (price.amount <= 0 || !price.isInReach()) return tell(texts::tooFewDiamonds);
+    askThenPay(gameText(texts::askForMoreFriends, {price.amount}), price,
                [] { FriendsMgr::GetInstance()->SendGameFriendLimitRequest(); });
 }
 

@@ -25,13 +25,12 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
 
 using namespace PelkoProtocol;
-
-namespace {}  // namespace
 
 DisplayStandMgr* DisplayStandMgr::GetInstance() {
     return singleton<DisplayStandMgr>();
@@ -129,7 +128,7 @@ bool DisplayStandMgr::hasReward() const {
 }
 
 bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
-    enum Text { tooFewDiamonds = 30, missing = 150, levelTooLow = 701, neededMaterials = 716 };
+    enum Text { levelTooLow = 701, neededMaterials = 716 };
     const auto refuse = [](std::string_view text) {
         tell(text);
         return false;
@@ -139,13 +138,13 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
     if (!row) return false;
     if (user.getCurLevel() < row->dwNeedLevel) return refuse(gameText(levelTooLow));
     if (user.GetAttributeValueByID(BASEINFO_TYPE_DIAMOND) < static_cast<int64_t>(row->dwDiamond))
-        return refuse(gameText(tooFewDiamonds));
+        return refuse(gameText(texts::tooFewDiamonds));
 
     const std::span materials(row->astItem, row->bItemNum);
     std::string lack;
     for (const auto& material : materials) {
         if (PelkoUtil::GetItemNumByID(material.dwItemID) < material.dwItemNum)
-            lack = gameText(missing, {PelkoUtil::getNameInSentence(material.dwItemID)});
+            lack = gameText(texts::tooFewOf, {PelkoUtil::getNameInSentence(material.dwItemID)});
     }
     if (lack.empty()) return true;
     if (materials.size() > 1) {

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 namespace {
@@ -168,9 +169,8 @@ void FriendUI::showOwner() {
                             .level = roleLevel,
                             .communityTitle = communityTitleHolder};
     if (!FriendsMgr::IsNPCHome(owner())) return face_.show(owner(), places);
-    constexpr int textNpcName = 25;
     face_.showPicture("Npc/600001_avatar.png", places);
-    name->setText(gameText(textNpcName));
+    name->setText(gameText(texts::alderTown));
     roleLevel->setText("30");
 }
 

@@ -20,14 +20,14 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 
 #include "Classes/framework/EventDispacher.h"
 bool FriendUI::isForFriends() {
-    constexpr int textFriendsOnly = 73;
     const bool isFriend = FriendsMgr::GetInstance()->IsMyFriend(owner());
-    if (!isFriend) tell(textFriendsOnly);
+    if (!isFriend) tell(texts::friendsOnly);
     return isFriend;
 }
 

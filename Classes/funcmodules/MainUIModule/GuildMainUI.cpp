@@ -15,6 +15,7 @@
 #include "Classes/middle/headMgr/HeadIcon.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "engine/core/Director.h"
@@ -250,8 +251,8 @@ void GuildMainUI::_onPressGuidCloth() {
 }
 
 void GuildMainUI::_onPressCharm() {
-    const std::string text = std::string(gameText(232)) + "\n" + gameText(233) + "\n" + gameText(234) +
-                             std::to_string(player()->getCharmLevelValue());
+    const std::string text = std::string(gameText(texts::whatCharmIs)) + "\n" + gameText(texts::whatBadgesAre) +
+                             "\n" + gameText(texts::yourCharm) + std::to_string(player()->getCharmLevelValue());
     hud::showTip(btnCharmTip, text, 300, {30, 0});
 }
 

@@ -30,6 +30,7 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
 
@@ -261,7 +262,7 @@ void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
 
 void MainUI::_onPressSuperMayor() {
     const int64_t left = DataManager::getInstance()->getUserData()->getSuperMayorLeftTime();
-    const std::string time = gameText(465, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
+    const std::string time = gameText(texts::timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
     hud::showTip(superMajorGroup, std::string(gameText(464)) + "\n" + time, 300, {105, 0});
 }
 

@@ -17,6 +17,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/tables/MallConfigData.h"
 
 // --- Groups.
@@ -209,8 +210,8 @@ void MainUI::_processPressMall() {
 void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
-    const std::string text =
-        gameText(387, {first->bNeedLevel}) + "\n" + gameText(400, {first->dwNeedMapSize}) + "\n" + gameText(432);
+    const std::string text = gameText(texts::mallOpensAtLevel, {first->bNeedLevel}) + "\n" +
+                             gameText(texts::neededTownWidth, {first->dwNeedMapSize}) + "\n" + gameText(432);
     showMallTip(1, text);
 }
 

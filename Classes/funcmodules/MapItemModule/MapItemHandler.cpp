@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "protocol/ProduceState.h"
 
@@ -131,12 +132,11 @@ void takeBatchOfSupplies(const BatchBuildingOp_Response& answer) {
 }
 
 void takeBatchOfOutputs(const BatchBuildingOp_Response& answer) {
-    constexpr int warehouseFull = 43;
     const BatchBuildingOutputRsp& list = answer.stBatchBuildingOpRsqBaseInfo.stBatchBuildingOutputRsp;
     for (const auto& one : std::span(list.astBuildingOutputRsp, list.wNumber)) {
         townItems()->processProduceResponse(collected(one));
     }
-    if (list.bIsStorageFull) tell(warehouseFull);
+    if (list.bIsStorageFull) tell(texts::warehouseFull);
 }
 
 const Answers<BatchBuildingOp_Response> batchAnswers{

@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -32,7 +33,7 @@ namespace {
 constexpr int vipWatersAll = 10;
 constexpr float faded = 120;               // opacity where a building may not stay
 constexpr int isSold = 1, isRecycled = 2;  // what happens to a removed building
-enum ItemText { ASK_TO_SELL = 20, LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
+enum ItemText { LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
 
 int status() {
     return LayerManager::getInstance()->getOperationStatus();
@@ -315,7 +316,7 @@ void MapItemTouch::sell(MapItem* item) {
     if (isLastRoad(item)) return tell(LAST_ROAD);
     const tagBuilding_Client* row = item->building();
     if (!row) return;
-    const std::string question = gameText(ASK_TO_SELL, {inSentence(row->szName), row->dwSellPrice});
+    const std::string question = gameText(texts::askToSell, {inSentence(row->szName), row->dwSellPrice});
     askThen(PelkoUtil::firstBytes(question, longestQuestion),
             [uid = item->getUID()] { townItems()->sendDeleteReq(uid, isSold); });
 }

@@ -8,18 +8,13 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 
 using engine::Point;
 using PelkoProtocol::DancingInfo;
-
-namespace {
-
-constexpr int tooEarly = 256;  // text
-
-}  // namespace
 
 StageItem::StageItem() = default;
 StageItem::~StageItem() = default;
@@ -176,7 +171,7 @@ void StageItem::onClick() {
         image()->showTopTips(false);
     }
     if (!isOpen()) {
-        return tell(gameText(tooEarly, {gameParameter(parameters::danceLevel)}));
+        return tell(gameText(texts::danceFromLevel, {gameParameter(parameters::danceLevel)}));
     }
     StageItemMgr::getInstance()->ShowStageDialog();
     GuideMgr::GetInstance()->ShowVersionIntoPage(2, false);

@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/PushModule/UI/PushDialog.h"
 #include "Classes/funcmodules/PushModule/UI/PushSendDialog.h"
 #include "Classes/funcmodules/PushModule/UI/PushSetDialog.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PushConfigData.h"
 
@@ -85,8 +86,7 @@ void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
 }
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
-    constexpr int sent = 122;
-    tell(sent);
+    tell(texts::hasBeenSent);
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 

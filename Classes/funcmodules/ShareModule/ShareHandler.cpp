@@ -3,6 +3,7 @@
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/Share.records.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "protocol/Notices.records.h"
 
@@ -11,11 +12,7 @@ using GamePlay::MessageManager;
 
 namespace {
 
-const Answers<Share_Response> answers{.rows = {{0,
-                                                [](auto&) {
-                                                    constexpr int sent = 122;
-                                                    tell(sent);
-                                                }}},
+const Answers<Share_Response> answers{.rows = {{0, [](auto&) { tell(texts::hasBeenSent); }}},
                                       .isWaitedFor = false};
 
 }  // namespace

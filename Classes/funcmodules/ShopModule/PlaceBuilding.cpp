@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -61,7 +62,7 @@ void takeFromShop(const tagShop_Client& good) {
     if (!building || !isAllowedByGuide(*building)) return;
     if (!shop->canBuild(building)) {
         const bool isMost = shop->getBuildLimit(building) == ShopMgr::BUILD_AT_LIMIT;
-        tell(isMost ? 24 : 23);
+        tell(isMost ? texts::atLimit : texts::notYet);
         return;
     }
     if (good.iMainClass == SHOP_FOR_A_TIME && !shop->CanLimitTimeBuild(good.iCommodityID)) return;

@@ -23,19 +23,20 @@
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-enum Text { danceFromLevel = 256, guildFromLevel = 261 };
+constexpr int guildFromLevel = 261;  // text
 
 bool isOpen(int level) {
     return PelkoUtil::FunctionByOpenLevel(gameParameter(level));
 }
 
 // Whether the player has this level; if not, he is told by that text.
-bool isOpen(int level, Text refusal) {
+bool isOpen(int level, int refusal) {
     const int needed = gameParameter(level);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
     tell(gameText(refusal, {needed}));
@@ -71,7 +72,7 @@ constexpr Link links[] = {
     {"rank", [](int) { RankMgr::GetInstance()->ShowDialogToggle(true); }},
     {"dance",
      [](int) {
-         if (isOpen(parameters::danceLevel, danceFromLevel)) StageItemMgr::getInstance()->ShowStageDialog();
+         if (isOpen(parameters::danceLevel, texts::danceFromLevel)) StageItemMgr::getInstance()->ShowStageDialog();
      }},
     {"miracle",
      [](int) {

@@ -17,6 +17,7 @@
 #include "Classes/funcmodules/WishlistModule/ui/WishLibDialog.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishRecordDialogs.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishlistDialogs.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -210,7 +211,7 @@ void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Respons
 
 void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     constexpr int privilege = 13;
-    constexpr int vipNeeded = 145, question = 146, noneLeft = 147, notToBeGiven = 157, tooLittle = 150;
+    constexpr int vipNeeded = 145, question = 146, noneLeft = 147, notToBeGiven = 157;
     const UserData* const player = DataManager::getInstance()->getUserData();
     const int vipLevel = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
     if (player->getCurVipLevel() < vipLevel) return tell(gameText(vipNeeded, {vipLevel}));
@@ -220,7 +221,7 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     const bool isKnown = row->iPayType == BASEINFO_TYPE_GOLD || row->iPayType == BASEINFO_TYPE_HEART;
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
     const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));
-    if (!price.isInReach()) return tell(gameText(tooLittle, {currency}));
+    if (!price.isInReach()) return tell(gameText(texts::tooFewOf, {currency}));
     askThen(gameText(question, {price.amount, currency}), [wish] { WishlistHandler::achieveWish(wish); });
 }
 

@@ -16,6 +16,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/IdleState.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -218,10 +219,9 @@ void BagItem::pressPlace() {
 }
 
 void BagItem::pressSale() {
-    constexpr int textSell = 20;
     const auto* building = config<BuildingConfigData>().getBuildingConfigByID(entry_.buildingId);
     if (!building) return;
     // The card may show another building by the time the player answers, so the question keeps the id.
-    askThen(gameText(textSell, {inSentence(building->szName), building->dwSellPrice}),
+    askThen(gameText(texts::askToSell, {inSentence(building->szName), building->dwSellPrice}),
             [id = entry_.buildingId] { BagMgr::GetInstance()->SendDelBagRequest(id); });
 }

@@ -7,10 +7,9 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-
-namespace {}  // namespace
 
 std::string bottlesLeft() {
     return engine::formatText("%d/%d", {bottles()->getCurrentTimes(), bottles()->getTotalTimes()});
@@ -124,9 +123,8 @@ void BottleDialog::pressGet() {
 }
 
 void BottleDialog::pressGetMore(engine::Node* sender) {
-    constexpr int textNoGold = 81;
     if (!Price{BASEINFO_TYPE_GOLD, gameParameter(parameters::manyBottlesPrice)}.isInReach())
-        return tell(textNoGold);
+        return tell(texts::tooLittleGold);
     bottles()->SendGetBottle(1);
     DeafSpot::after(*sender);  // a second tap there would hit the button that throws all back
     show(false);

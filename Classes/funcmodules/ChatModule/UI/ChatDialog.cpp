@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ChatConfigData.h"
@@ -260,11 +261,10 @@ void ChatDialog::pressTextField() {
 
 void ChatDialog::pressSend() {
     constexpr size_t mostBytes = 120;
-    constexpr int tooLong = 104;
     field_->closeKeyboard();
     const std::string text = PelkoUtil::Trim(field_->text());
     if (text.empty()) return;
-    if (text.size() > mostBytes) return tell(tooLong);
+    if (text.size() > mostBytes) return tell(texts::tooLong);
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
     sent_ = text;

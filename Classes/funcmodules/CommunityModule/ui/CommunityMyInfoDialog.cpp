@@ -7,10 +7,9 @@
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-
-namespace {}  // namespace
 
 const LayoutBinding CommunityMyInfoDialog::layout{
     "panelCommunity_myCompetition_layer",
@@ -52,9 +51,8 @@ void CommunityMyInfoDialog::UpdateTimer() {
 }
 
 void CommunityMyInfoDialog::_onBtnJoin() {
-    constexpr int textNoGold = 81;
     if (!Price{BASEINFO_TYPE_GOLD, gameParameter(parameters::competitionPrice)}.isInReach())
-        return tell(textNoGold);
+        return tell(texts::tooLittleGold);
     CommunityHandler::SendJoinCommunity();
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -321,10 +322,9 @@ void FriendsDialog::pressRewardRule() {
 }
 
 void FriendsDialog::pressFriendNumberAdd() {
-    constexpr int textBuy = 84;
     const auto* step = friends()->roomToBuy();
     if (!step || step->dwPrice <= 0) return;
-    askThenPay(gameText(textBuy, {step->dwPrice}), {BASEINFO_TYPE_DIAMOND, step->dwPrice},
+    askThenPay(gameText(texts::askForMoreFriends, {step->dwPrice}), {BASEINFO_TYPE_DIAMOND, step->dwPrice},
                [] { friends()->SendGameFriendLimitRequest(); });
 }
 

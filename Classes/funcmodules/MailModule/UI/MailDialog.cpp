@@ -6,13 +6,14 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-enum { clearingLevel = 349, clearingLevelTold = 351 };               // parameters
-enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };  // texts
+enum { clearingLevel = 349, clearingLevelTold = 351 };  // parameters
+enum { aboutMail = 105, confirmClearing = 651 };        // texts
 
 }  // namespace
 
@@ -55,7 +56,7 @@ void MailDialog::pressHelp() {
 void MailDialog::pressMail() {
     constexpr int wide = 2;
     if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(clearingLevel)) {
-        tell(gameText(levelNeeded, {gameParameter(clearingLevelTold)}));
+        tell(gameText(texts::levelIsNeeded, {gameParameter(clearingLevelTold)}));
         return;
     }
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(

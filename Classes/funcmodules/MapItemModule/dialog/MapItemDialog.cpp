@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
@@ -34,7 +35,7 @@ constexpr size_t longestQuestion = 99;
 constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
 
 enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_SUPPLY_LEVEL = 68 };
-enum { TEXT_FINISH = 13, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
+enum { TEXT_FINISH = 13, TEXT_MORE_HELP = 340 };
 
 // The command that finishes a building's present state at once; 0 when there is nothing to finish.
 int accelerateCommand(ProduceState state) {
@@ -315,7 +316,7 @@ void MapItemDialog::_onProduceHelp() {
 void MapItemDialog::_onReplenishment() {
     if (!isShowing()) return;
     if (player()->getGoldCoin() < supplyPrice()) {
-        tell(TEXT_NO_GOLD);
+        tell(texts::tooLittleGold);
         return;
     }
     MapItemMgr::getInstance()->sendReplenishment(itemId_);

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
@@ -22,7 +23,7 @@ namespace {
 
 enum SlotStatus { noSlot, locked, canOpen, empty, taken };
 enum Part { lock, typePlate };
-enum { neededLevel = 80, place = 671, openPlace = 673 };  // texts
+enum { place = 671, openPlace = 673 };  // texts
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";
 
@@ -134,7 +135,7 @@ void DisplayStandItemImage::showItemTip() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!row) return;
     std::string text = diamondsOf(*row);
-    if (row->dwNeedLevel) text += "\n" + gameText(neededLevel, {row->dwNeedLevel});
+    if (row->dwNeedLevel) text += "\n" + gameText(texts::placeOpensAtLevel, {row->dwNeedLevel});
     text += itemsOf(*row, "\n");
     if (text.starts_with('\n')) text.erase(0, 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();

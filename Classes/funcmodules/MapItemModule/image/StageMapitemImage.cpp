@@ -4,7 +4,9 @@
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -18,9 +20,8 @@ namespace {
 
 enum Layer { floorZ = 1, pictureZ = 2, floorAniZ = 2, stageAniZ = 3, dancerZ = 4, tipZ = 5 };
 constexpr float tipHeight = 110;
-constexpr Point defaultFloor{199, 78};             // on the stage's picture
-constexpr int dancing = 9;                         // a kind of limited times
-enum { tourTerminal = 589, whenToursOpen = 594 };  // texts
+constexpr Point defaultFloor{199, 78};  // on the stage's picture
+enum { whenToursOpen = 594 };           // texts
 
 engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
     const std::string file = engine::formatText("building/ani/%d_AniConfig.plist", {id});
@@ -30,7 +31,7 @@ engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
 bool mayStillDanceToday() {
     const UserData* user = DataManager::getInstance()->getUserData();
     return user->getDanceTimes() > 0 ||
-           user->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dancing);
+           user->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::dancing);
 }
 
 }  // namespace
@@ -210,7 +211,7 @@ void StageMapitemImage::playOnFloor(const tagPictureAni& part) {
 void StageMapitemImage::showOpenTourTip() {
     if (!floor_ || !parent()) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(tourTerminal),
+    tip->show(gameText(texts::tourTerminalName),
               gameText(whenToursOpen, {gameParameter(parameters::tourLevel), gameParameter(parameters::tourPlanes),
                                        gameParameter(parameters::tourShips)}));
     tip->putAt(toParent().apply(floor_->position()), steadyScale());

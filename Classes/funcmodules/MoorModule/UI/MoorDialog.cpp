@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ChipConfigData.h"
@@ -326,13 +327,12 @@ void MoorDialog::pressGetBack() {
 }
 
 void MoorDialog::pressPark() {
-    constexpr int textBuy = 496;
     const Mooring mooring{berth_.dwShipIdx, DataManager::getInstance()->getCurrentUid(), berth_.wPosID, crew_};
     if (berths()->GetMoorTimes().left) {
         show(false);
         return berths()->SendMoorReq(mooring);
     }
-    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
+    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
         berths()->SendAddMoorTimesReq();
         berths()->SendMoorReq(mooring);
         if (isShowing()) show(false);

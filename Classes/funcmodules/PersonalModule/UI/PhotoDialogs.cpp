@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/PhotoTableView.h"
+#include "data/TextNumbers.h"
 
 const LayoutBinding PhotoPreviewDialog::layout{
     "panelPhotoEditLayer",
@@ -48,7 +49,6 @@ void PhotoPreviewDialog::_onReTake() {
 }
 
 void PhotoUploadDialog::_onPressCamera() {
-    constexpr int notFromHere = 696;
-    tell(notFromHere);
+    tell(texts::noPhotosHere);
     show(false);
 }

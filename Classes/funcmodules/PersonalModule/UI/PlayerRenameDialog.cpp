@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding PlayerRenameDialog::layout{
@@ -42,12 +43,12 @@ void PlayerRenameDialog::_beforeClose() {
 }
 
 void PlayerRenameDialog::_pressSend() {
-    constexpr int sameName = 118, question = 74;
+    constexpr int sameName = 118;
     name_.closeKeyboard();
     if (!name_.canBeSent()) return;
     const std::string name = PelkoUtil::Trim(name_.text());
     if (name == present_) return tell(sameName);
-    askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
+    askThenPay(gameText(texts::askToPay, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);
         show(false);
     });

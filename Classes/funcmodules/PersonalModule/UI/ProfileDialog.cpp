@@ -16,6 +16,7 @@
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/Social.records.h"
@@ -241,9 +242,9 @@ void ProfileDialog::_onPressHelp() {
 }
 
 void ProfileDialog::_onPressCharmTip(engine::Node* sender, unsigned) {
-    constexpr int flowers = 232, badge = 233, charm = 234;
     const std::string text =
-        formatText("%s\n%s\n%s%d", {gameText(flowers), gameText(badge), gameText(charm), profile_.dwGlamour});
+        formatText("%s\n%s\n%s%d", {gameText(texts::whatCharmIs), gameText(texts::whatBadgesAre),
+                                    gameText(texts::yourCharm), profile_.dwGlamour});
     DefaultTip::getInstance()->show(text, sender, 300, engine::Align::left, -20);
 }
 

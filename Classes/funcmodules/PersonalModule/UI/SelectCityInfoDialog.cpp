@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/RankModule/RankMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
@@ -78,11 +79,11 @@ void SelectCityInfoDialog::_onBtnOK() {
 }
 
 void SelectCityInfoDialog::_pressBtnModify() {
-    constexpr int sameCity = 159, question = 74;
+    constexpr int sameCity = 159;
     if (!area_ || area_ == player()->GetAreaID()) {
         return tell(sameCity);
     }
-    askThenPay(gameText(question, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
+    askThenPay(gameText(texts::askToPay, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
         area_ = area;
         choose();
     });

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
@@ -48,7 +49,7 @@ void TradeOffShellDialog::closeIfGone() {
 
 void TradeOffShellDialog::pressOffShelf() {
     if (!StorageMgr::GetInstance()->CanAddToStorage(entry_.wNumber, entry_.iID)) {
-        tell(43);
+        tell(texts::warehouseFull);
         return;
     }
     askThen(gameText(40, {gameParameter(parameters::takeBackPrice)}), [this] {

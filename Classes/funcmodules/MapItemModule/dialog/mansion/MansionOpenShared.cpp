@@ -8,8 +8,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
-namespace {}  // namespace
-
 const LayoutBinding MansionOpenShared::layout{"panelOffice_openLayer",
                                               "UI/Panel/panelOffice/panelMallOpenShare.ccbi",
                                               {member<&MansionOpenShared::btnShareVandry>("btnShareVandry"),

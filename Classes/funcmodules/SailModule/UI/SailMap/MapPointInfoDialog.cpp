@@ -5,6 +5,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/SailConfigData.h"
@@ -15,7 +16,7 @@ using PelkoProtocol::SailEvent;
 
 namespace {
 
-enum { found = 280, underWay = 318 };  // texts
+enum { found = 280 };  // texts
 constexpr int logFontSize = 22;
 
 std::span<const Item> findsOf(const SailEvent& event) {
@@ -158,7 +159,7 @@ void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRs
 
 void MapPointInfoDialog::_updateLog() {
     std::vector<std::string> lines = events_;
-    if (isUnderWay_) lines.push_back(gameText(underWay));
+    if (isUnderWay_) lines.push_back(gameText(texts::underWay));
     log_->setData(std::move(lines));
 }
 

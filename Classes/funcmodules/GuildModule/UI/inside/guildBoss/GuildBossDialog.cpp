@@ -10,6 +10,7 @@
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/UI/MallClassThingItem.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -70,9 +71,8 @@ const GuildBoss* GuildBossDialog::boss() const {
 }
 
 void GuildBossDialog::tellNobodyIsThere() {
-    constexpr int nobody = 455;
     mallId_ = 1;
-    tell(nobody);
+    tell(texts::noGuestYet);
 }
 
 void GuildBossDialog::show(bool show) {

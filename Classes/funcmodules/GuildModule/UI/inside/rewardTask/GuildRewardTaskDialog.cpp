@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/UserData.h"
 #include "data/tables/GuildTaskConfigData.h"
@@ -20,7 +21,7 @@
 
 namespace {
 
-enum Text { help = 300, noneHeld = 325, timeIsUp = 483, ownLimit = 487, allThere = 488 };
+enum Text { help = 300, timeIsUp = 483, ownLimit = 487, allThere = 488 };
 
 int packets() {
     return gameParameter(parameters::diamondPackets) + gameParameter(parameters::goldPackets);
@@ -186,7 +187,7 @@ void GuildRewardTaskDialog::_pressBtnSubmit() {
     if (task_.iGuildTaskData >= task->dwNeedNum) return tell(allThere);
     if (static_cast<int>(task_.dwTaskData) >= task->dwPersonLimit) return tell(ownLimit);
     const int most = mostToBring(*task);
-    if (most <= 0) return tell(noneHeld);
+    if (most <= 0) return tell(texts::noneInWarehouse);
     GuildMgr::GetInstance()->ShowGuildRewardTaskNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(most)},
         task_.iTaskId);

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 // --- Packets.
@@ -87,10 +88,10 @@ void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
 }
 
 void GuildRewardTaskPublishDialog::_onPressPublish() {
-    enum Text { question = 74, noneLeft = 484 };
+    enum Text { noneLeft = 484 };
     if (left_ <= 0) return tell(noneLeft);
     const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(parameters::rewardTaskPrice)};
-    askThenPay(gameText(question, {diamonds.amount}), diamonds,
+    askThenPay(gameText(texts::askToPay, {diamonds.amount}), diamonds,
                [keep = engine::Ref<GuildRewardTaskPublishDialog>(this)] {
                    GuildMgr::GetInstance()->SendPublishGuildOfferTask();
                    if (keep->isShowing()) keep->show(false);
