@@ -3,6 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -65,13 +66,13 @@ void PersonalMgr::PersonFetch(const FetchPersonRsp& profile) {
         profile_ = profile;
         return ownProfileChanged();
     }
-    if (friend_ && friend_->isShowing() && friend_->getUid() == profile.ullUid) friend_->setData(profile);
-    if (stranger_ && stranger_->isShowing() && stranger_->getUid() == profile.ullUid) stranger_->setData(profile);
+    if (whileOpen(friend_) && friend_->getUid() == profile.ullUid) friend_->setData(profile);
+    if (whileOpen(stranger_) && stranger_->getUid() == profile.ullUid) stranger_->setData(profile);
 }
 
 void PersonalMgr::ownProfileChanged() {
     if (isPersonalInfoDialogShowing()) own_->setData(profile_);
-    if (settings_ && settings_->isShowing()) settings_->SetData(profile_);
+    if (auto* settings = whileOpen(settings_)) settings->SetData(profile_);
 }
 
 // Other windows show the player from a short copy of his profile. It is dropped here, so that they fetch a fresh
@@ -86,7 +87,7 @@ void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     forgetOwnSnapshot();
     ownProfileChanged();
     if (MainUI* hud = MainUIMgr::getUI()) hud->updateImage();
-    if (gender_ && gender_->isShowing()) gender_->show(false);
+    if (auto* gender = whileOpen(gender_)) gender->show(false);
 }
 
 void PersonalMgr::ChangeName(const ChangePersonNameRsp& answer) {
@@ -114,7 +115,7 @@ void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
 
 void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {
     put(profile_.szMediaFileID, answer.szMediaFileID);
-    if (recorder_ && recorder_->isShowing()) recorder_->hasChanged(answer.szMediaFileID);
+    if (auto* recorder = whileOpen(recorder_)) recorder->hasChanged(answer.szMediaFileID);
     ownProfileChanged();
 }
 
@@ -160,7 +161,7 @@ void PersonalMgr::voiceUploaded(engine::Object* payload) {
     SendSetPersonVoiceInfo(file->info);
 }
 
-// --- Others.
+// --- Long play, and a new level.
 
 void PersonalMgr::showRemindDialog(int type) {
     constexpr int reminders = 323, firstText = 558;
@@ -180,6 +181,8 @@ void PersonalMgr::_onUpgrade(engine::Object*) {
     }
     if (data->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();
 }
+
+// --- On the profile.
 
 std::string PersonalMgr::GetFollowerNumberToString(uint32_t number) {
     constexpr uint32_t most = 100000, thousand = 1000;
