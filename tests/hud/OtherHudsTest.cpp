@@ -37,7 +37,7 @@ struct GuildHud : HudFixture {
     }
     ~GuildHud() override {
         guild->SetMyGuildDetailInfo({});
-        guild->ClearOnlineMembers();
+        guild->InitOnlineMemberData({}, {});
         guildHud->removeFromParent();
     }
     void refresh() { guildHud->UpdateGuildMainUI(); }

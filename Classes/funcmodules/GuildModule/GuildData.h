@@ -86,7 +86,6 @@ public:
     const std::vector<GuildOnlineMemberData>& GetOnlineMemberList() const { return present_; }
     const GuildOnlineMemberData* GetOnlineMemberListByUid(uint64_t uid) const;  // null for who isn't there
     void AddOnlineMember(const GuildOnlineMemberData& figure);
-    void ClearOnlineMembers() { present_.clear(); }
     bool IsCurrentGuildMember(uint64_t uid) const;
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const;
