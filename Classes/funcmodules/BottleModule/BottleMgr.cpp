@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
@@ -112,7 +113,7 @@ void BottleMgr::addFriend(uint64_t uid) {
     FriendsMgr* const friends = FriendsMgr::GetInstance();
     if (!friends->CanAddGameFriend()) return makeRoomForFriends();
     friends->SendAddGameFriendRequest(uid);
-    if (!card_ || !card_->isShowing()) return;
+    if (!whileOpen(card_)) return;
     card_->show(false);
     if (state_ != BottleState::one) return;
     setCurrentState(BottleState::none);
@@ -131,7 +132,7 @@ void BottleMgr::makeRoomForFriends() {
 void BottleMgr::GiveUpBottle(uint64_t uid) {
     const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
     if (player != fished_.end()) player->thrown = true;
-    if (!dialog_ || !dialog_->isShowing()) return;
+    if (!whileOpen(dialog_)) return;
     if (std::ranges::all_of(fished_, &bottleData::thrown)) {
         setCurrentState(BottleState::none);
         dialog_->show(false);

@@ -5,6 +5,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/framework/util/Price.h"
@@ -121,7 +122,7 @@ void ContractMgr::askToBuyMissing(int index) {
 
 void ContractMgr::setTransporting(bool transporting) {
     transporting_ = transporting;
-    if (dialog_ && dialog_->isShowing()) dialog_->enableCompleteBtn(!transporting);
+    if (auto* dialog = whileOpen(dialog_)) dialog->enableCompleteBtn(!transporting);
 }
 
 // --- Requests.
@@ -186,7 +187,7 @@ void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished, bool isH
 void ContractMgr::OnAddTimesResponse(const BuyContractFinishRsp& bought) {
     orders_.wFinishRemainTimes = bought.wFinishRemainTimes;
     orders_.wFinishBuyRemainTimes = bought.wFinishBuyRemainTimes;
-    if (dialog_ && dialog_->isShowing()) dialog_->updateSendTimes();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateSendTimes();
     const int index = bought.iIndex;
     if (!getOrder(index)) return;
     if (contractCanFinish(index)) {
@@ -211,7 +212,7 @@ void ContractMgr::goodsArrive(engine::Object*) {
     if (!ready_) return;
     showWhatCanBeFinished();
     if (contractCanFinish(pendingFinish_)) SendFinishMsg(std::exchange(pendingFinish_, -1));
-    const bool isShowing = dialog_ && dialog_->isShowing();
+    const bool isShowing = whileOpen(dialog_);
     if (!isShowing || refreshTimer_ != -1) return;
     refreshTimer_ =
         TimerManager::getInstance()->registerTimer(1000, this, &ContractMgr::refreshDialog, nullptr, 1);
@@ -233,7 +234,7 @@ AbstractDialog* ContractMgr::getContractDialog() {
 }
 
 void ContractMgr::updateDialog() {
-    if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
 }
 
 void ContractMgr::showWhatCanBeFinished() {

@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -93,7 +94,7 @@ void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
 void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
     sendsLeft_ = sendsLeft;
     pause_.start(static_cast<int>(std::min<uint32_t>(pause, INT32_MAX)));
-    if (!dialog_ || !dialog_->isShowing()) return;
+    if (!whileOpen(dialog_)) return;
     dialog_->RefreshDialog();
     _registerTimer();
 }
@@ -117,7 +118,7 @@ void PushMgr::_removeTimer() {
 
 void PushMgr::_onPerTime(engine::Object*) {
     if (!pause_.left()) ClearCdTimer();
-    if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
+    if (auto* dialog = whileOpen(dialog_)) dialog->RefreshDialog();
 }
 
 // --- The friends who are ticked.

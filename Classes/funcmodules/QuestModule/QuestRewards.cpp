@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -62,7 +63,7 @@ void QuestMgr::setDiscountTaskList(const DiscountTaskList& tasks) {
         task.iRestSecs = static_cast<int32_t>(std::min<int64_t>(end, INT32_MAX));
     }
     UpdateEnterBtnState(before);
-    if (rewardDialog_ && rewardDialog_->isShowing()) rewardDialog_->setData(discounts_);
+    if (auto* rewardDialog = whileOpen(rewardDialog_)) rewardDialog->setData(discounts_);
 }
 
 void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {

@@ -33,8 +33,7 @@ struct DockWindows {
 };
 
 DockWindows& dockWindows() {
-    static DockWindows& kept = *new DockWindows;
-    return kept;
+    return *singleton<DockWindows>();
 }
 
 template <class Dialog>

@@ -6,6 +6,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
@@ -99,8 +100,8 @@ void TradeMgr::RequestExpandStall() {
 // --- Answers.
 
 void TradeMgr::refreshOwn() {
-    if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
-    if (offShellDialog_ && offShellDialog_->isShowing()) offShellDialog_->closeIfGone();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
+    if (auto* offShellDialog = whileOpen(offShellDialog_)) offShellDialog->closeIfGone();
 }
 
 void TradeMgr::onFetchStall(const Stall& stall) {
@@ -128,9 +129,9 @@ void TradeMgr::onOffShelf(uint16_t position) {
 }
 
 void TradeMgr::onExchangeBuy(uint16_t position) {
-    if (buyDialog_ && buyDialog_->isShowing()) buyDialog_->show(false);
+    if (auto* buyDialog = whileOpen(buyDialog_)) buyDialog->show(false);
     data_.offFriendTradeData(position);
-    if (friendDialog_ && friendDialog_->isShowing()) friendDialog_->updateDialog();
+    if (auto* friendDialog = whileOpen(friendDialog_)) friendDialog->updateDialog();
     tell(42);
 }
 

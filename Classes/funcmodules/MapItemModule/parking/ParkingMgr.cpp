@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
@@ -24,7 +25,7 @@ void ParkingMgr::sendParkingRequest() {
 
 void ParkingMgr::updateParkingItems(bool, int level) {
     ParkingItemMgr::getInstance()->updateParkingItems(level);
-    if (info_ && info_->isShowing()) info_->updateDialog();
+    if (auto* info = whileOpen(info_)) info->updateDialog();
 }
 
 void ParkingMgr::removeParkingItem() {
@@ -32,7 +33,7 @@ void ParkingMgr::removeParkingItem() {
 }
 
 void ParkingMgr::secondPassed(int lot) {
-    if (info_ && info_->isShowing() && info_->getLotIndex() == lot) info_->updateDialog();
+    if (whileOpen(info_) && info_->getLotIndex() == lot) info_->updateDialog();
 }
 
 void ParkingMgr::showSeekHelpTopTip(bool show) {

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -62,7 +63,7 @@ void MallShopMgr::ShowSaleDialog(bool show, const tagMallShop_Client* offer) {
 }
 
 MallShopDialog* MallShopMgr::getMallShopDialogForGuide() {
-    return dialog_ && dialog_->isShowing() ? dialog_.get() : nullptr;
+    return whileOpen(dialog_);
 }
 
 void MallShopMgr::ResetTableViewPosition() {
