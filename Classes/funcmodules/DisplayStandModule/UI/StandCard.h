@@ -11,7 +11,8 @@ struct StandMachine {
     uint32_t experience = 0;
 };
 
-// The parts of a window that show such a machine. Each kind has a background, of which one is seen.
+// The parts of a window that show such a machine. There is a background for each kind, and only the right one is
+// seen.
 struct StandCardPlaces {
     engine::Node* picture = nullptr;
     engine::Label *name = nullptr, *grade = nullptr, *level = nullptr;
