@@ -10,8 +10,8 @@ namespace {
 
 constexpr int textLevelTooLow = 62;
 
-// An attribute that can pay, and the numbers of its texts. Hammers have only signs: no text here names
-// them or says that they are too few.
+// An attribute with which the player can pay, and the numbers of its texts. Hammers have only signs: no text here
+// names them or says that they are too few.
 struct PayType {
     int attribute, name, tooFew, signs[2];
 };
