@@ -22,7 +22,7 @@ using GamePlay::MessageManager;
 
 namespace {
 
-constexpr int silentAlerts = 329;  // a parameter; 1: an ordinary interruption shows no message
+constexpr int silentAlerts = 329;  // the number of a parameter: 1 if an ordinary interruption shows no message
 constexpr int interruptedText = 120, serverFullText = 121, loginExpiredText = 123;
 
 }  // namespace

@@ -17,7 +17,7 @@ public:
 
     // Calls "did finish launching" once, then runs frames until the director ends.
     int run();
-    // Without the loop, for who drives the frames himself.
+    // Without the loop, for callers that run the frames themselves.
     bool launch();
 
     // What the device reports; both come to the main thread by themselves.

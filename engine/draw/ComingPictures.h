@@ -46,8 +46,8 @@ struct ComingPicture {
 };
 void askWorkersFor(std::shared_ptr<ComingPicture> picture);
 
-// Whether the frame that is being drawn waits for every picture; and if not, whether it still has time to decode
-// one of so many pixels, or to copy one to the GPU.
+// Whether the frame that is being drawn waits for every picture. If not: whether it still has time to decode a
+// picture with that many pixels, or to copy one to the GPU.
 bool frameWaitsForAll();
 bool frameMayDecode(float pixels);
 bool frameMayCopy();

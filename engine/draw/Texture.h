@@ -29,9 +29,9 @@ public:
     Size size() const { return size_; }                // in points
     Size sizeInPixels() const;                         // whole ones
     const std::string& path() const { return path_; }  // empty when it is from no file
-    // Whether this screen shows a point on so few pixels that one of a picture is enough for it.
+    // Whether this screen shows a point on so few pixels that pictures may be loaded at half their size.
     static bool halfIsEnough();
-    // Whether it takes the whole size to show a point on so many pixels.
+    // Whether the picture has to be loaded at its full size to show a point on that many pixels.
     bool needsWholeFor(float pixels) const { return pixels > mostForHalf_; }
     void needWhole();
     // Uploads when that is still to do. 0 without a GL context, or while it is still on its way.

@@ -15,7 +15,7 @@ struct Compose : BagFixture {
                                         .source = bagInfo::IN_BAG});
         run(0.5f);
     }
-    // Taps an offered building and takes so many of it.
+    // Taps an offered building and takes `count` of it.
     void feed(const char* name, int count) {
         tapText(name);
         for (int i = 1; i < count; ++i) press("pressAdd");

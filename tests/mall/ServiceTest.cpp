@@ -17,7 +17,7 @@ struct PlayedService : PlayedMall {
     PlayedService() {
         engine::Settings::get().setInteger("versioninto_20", VersionScrollLayer::major);  // nothing is new there
     }
-    // Shelves with so many apples each, and customers.
+    // Opens the mall with `goods` apples on each shelf.
     void open(uint16_t goods, uint8_t level) {
         town.change([=](server::Call& call) {
             server::Malls malls(call);

@@ -39,7 +39,7 @@ struct Editing : TownEdit {
         return item->getItemImage()->toWorld(
             Point{(tiles.height - tiles.width) * 10, (tiles.width + tiles.height) * 5});
     }
-    // By so many tiles, as a finger goes.
+    // How far a finger has to move on the screen to cross a number of tiles.
     static Point way(float x, float y) { return {(x - y) * 20, -(x + y) * 10}; }
     void takeInHand(MapItem* item) {
         engine::fingerDown(0, on(item));

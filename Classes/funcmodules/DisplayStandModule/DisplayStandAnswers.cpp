@@ -27,7 +27,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int likesADay = 355;  // a parameter
+constexpr int likesADay = 355;  // the number of a parameter
 
 template <size_t room>
 std::vector<int> idsOf(const uint32_t (&list)[room], int count) {

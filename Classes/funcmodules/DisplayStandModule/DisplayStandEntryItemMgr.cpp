@@ -10,7 +10,7 @@ namespace {
 
 constexpr int closedKiosk = 570011, kiosk = 570012;
 constexpr int landWithoutKiosk = 31, entryView = 17;
-enum { landNeeded = 353, levelNeeded = 354 };  // parameters
+enum { landNeeded = 353, levelNeeded = 354 };  // numbers of parameters
 
 }  // namespace
 

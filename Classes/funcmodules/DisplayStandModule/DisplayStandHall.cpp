@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int slotsAtFirst = 352;  // a parameter
+constexpr int slotsAtFirst = 352;  // the number of a parameter
 constexpr int largestMap = 10;
 
 DisplayStandItemImage* imageOf(const DisplayStandItem& plinth) {

@@ -32,7 +32,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum { secondsBetweenRewards = 356, likesForReward = 358 };  // parameters
+enum { secondsBetweenRewards = 356, likesForReward = 358 };  // numbers of parameters
 
 }  // namespace
 

@@ -84,13 +84,13 @@ public:
                               const PelkoProtocol::GuildActionInfo& actions);
     void SetOnlineMemberEnterOrLeave(std::span<const PelkoProtocol::GuildMemberOnlineInfo> people);
     const std::vector<GuildOnlineMemberData>& GetOnlineMemberList() const { return present_; }
-    const GuildOnlineMemberData* GetOnlineMemberListByUid(uint64_t uid) const;  // null for who isn't there
+    const GuildOnlineMemberData* GetOnlineMemberListByUid(uint64_t uid) const;  // null if he isn't there
     void AddOnlineMember(const GuildOnlineMemberData& figure);
     void ClearOnlineMembers() { present_.clear(); }
     bool IsCurrentGuildMember(uint64_t uid) const;
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const;
-    int getTitleIndexByUID(uint64_t uid) const;  // -1 for who isn't there
+    int getTitleIndexByUID(uint64_t uid) const;  // -1 if he isn't there
     // What they played together when the player came in.
     const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
 

@@ -103,7 +103,7 @@ public:
     void RemoveEffectById(int id);
 
     // --- Who walks there.
-    void createPeople(int heartCount);  // in a visited town the first so many carry a heart
+    void createPeople(int heartCount);  // in a visited town the first `heartCount` carry a heart
     void removePeople();
     void updateMyHomeNPCById(int npcId);
 

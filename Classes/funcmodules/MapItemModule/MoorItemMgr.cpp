@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int hasBerths = 157;  // parameter
+constexpr int hasBerths = 157;  // the number of a parameter
 constexpr int berthView = 15;
 constexpr size_t allBerths = 6;
 

@@ -16,8 +16,8 @@ using PelkoProtocol::DancingInfo;
 
 namespace {
 
-constexpr int levelToDance = 105;  // parameter
-constexpr int tooEarly = 256;      // text
+constexpr int levelToDance = 105;  // the number of a parameter
+constexpr int tooEarly = 256;      // the number of a text
 
 }  // namespace
 

@@ -116,7 +116,7 @@ public:
     void sendCancelAirPasswordReq(uint16_t apron);
     void sendAirApplyJoinReq(uint16_t apron, uint16_t password);
     void sendAirRejectApplyJoinReq(uint16_t apron, uint64_t passenger);
-    // Feeds it with another plane, or with so many parts.
+    // Uses up another plane, or a number of parts, to teach it.
     void sendPlaneLevelUp(uint32_t planeIndex, uint32_t eatenPlane, int count, int partId);
     void sendPlaneQualityUpReq(uint32_t planeIndex, const std::vector<int>& eatenPlanes);
     void sendPlaneRemakeReq(uint32_t planeIndex, uint32_t targetPlaneId);

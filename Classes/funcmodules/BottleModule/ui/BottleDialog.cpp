@@ -11,7 +11,7 @@
 
 namespace {
 
-enum { levelForMany = 115, priceOfMany = 116 };  // parameters
+enum { levelForMany = 115, priceOfMany = 116 };  // numbers of parameters
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int joinPrice = 195;  // parameter
+constexpr int joinPrice = 195;  // the number of a parameter
 
 }  // namespace
 

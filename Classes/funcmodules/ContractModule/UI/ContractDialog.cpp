@@ -18,7 +18,7 @@ using PelkoProtocol::ContractList;
 
 namespace {
 
-// What can be bought only so many times a day, by its number in the table of limits.
+// What can be bought a few times a day only, by its number in the table of daily limits.
 enum Limit { finishForDiamonds = 3, refreshForDiamonds = 4, finishForHearts = 17, refreshForHearts = 18 };
 
 const ContractList& orders() {

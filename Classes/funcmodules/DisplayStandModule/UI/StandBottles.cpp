@@ -12,7 +12,7 @@
 
 namespace {
 
-enum { levelForStands = 354, fullBottle = 358 };  // parameters
+enum { levelForStands = 354, fullBottle = 358 };  // numbers of parameters
 
 void explain(int text, engine::Node* button) {
     DefaultTip::getInstance()->show(gameText(text), button, 304, engine::Align::left, -20);

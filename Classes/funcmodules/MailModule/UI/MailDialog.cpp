@@ -10,8 +10,8 @@
 
 namespace {
 
-enum { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };  // parameters
-enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };    // texts
+enum { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };  // numbers of parameters
+enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };    // numbers of texts
 
 }  // namespace
 

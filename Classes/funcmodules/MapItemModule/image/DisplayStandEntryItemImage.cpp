@@ -11,8 +11,8 @@ using engine::Point;
 namespace {
 
 enum Part { entry, money };
-enum { neededLevel = 80, showroom = 670, neededLand = 672 };  // texts
-enum { parameterLand = 353, parameterLevel = 354 };           // parameters
+enum { neededLevel = 80, showroom = 670, neededLand = 672 };  // numbers of texts
+enum { parameterLand = 353, parameterLevel = 354 };           // numbers of parameters
 constexpr int entryBuilding = 570013;
 constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
 

@@ -11,7 +11,7 @@ using engine::Point;
 namespace {
 
 enum Part { mall, mallAni };
-enum { neededLevel = 387, neededMallLevel = 388, neededLand = 400 };  // texts
+enum { neededLevel = 387, neededMallLevel = 388, neededLand = 400 };  // numbers of texts
 constexpr Point builders{0, 200}, tipPlace{0, 160}, mallPlace{-2, 80}, mallAniPlace{0, 75};
 
 const tagMallPrestige_Client* looksOf(const PelkoProtocol::SimpleMall& mall) {

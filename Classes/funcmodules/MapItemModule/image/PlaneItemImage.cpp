@@ -16,7 +16,7 @@ using engine::Point;
 namespace {
 
 enum Part { ground, rewards, plus, door, doorAni, sky };
-constexpr int apronName = 501;  // text
+constexpr int apronName = 501;  // the number of a text
 constexpr Point middle{0.5f, 0.5f};
 constexpr Point builders{0, 150}, rewardsPlace{0, 100}, plusPlace{-317, 131}, doorPlace{-320, 181},
     balloon{0, 185}, emptyBalloon{0, 85}, tipPlace{-20, 130};

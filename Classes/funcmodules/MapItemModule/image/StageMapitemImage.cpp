@@ -19,8 +19,8 @@ enum Layer { floorZ = 1, pictureZ = 2, floorAniZ = 2, stageAniZ = 3, dancerZ = 4
 constexpr float tipHeight = 110;
 constexpr Point defaultFloor{199, 78};                              // on the stage's picture
 constexpr int dancing = 9;                                          // a kind of limited times
-enum { tourTerminal = 589, whenToursOpen = 594 };                   // texts
-enum { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };  // parameters
+enum { tourTerminal = 589, whenToursOpen = 594 };                   // numbers of texts
+enum { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };  // numbers of parameters
 
 // Pictures are drawn this much larger than they are shown.
 float scaleOf(int percent) {

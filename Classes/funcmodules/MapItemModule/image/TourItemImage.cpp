@@ -14,7 +14,7 @@ using engine::Point;
 namespace {
 
 enum Part { toOpen, ground };
-constexpr int tourTerminal = 589;  // text
+constexpr int tourTerminal = 589;  // the number of a text
 constexpr uint32_t firstOnTheRight = 4;
 constexpr int isBack = 4;  // a plane's state: its reward waits
 constexpr Point balloon{0, 200}, tipPlace{0, 100};

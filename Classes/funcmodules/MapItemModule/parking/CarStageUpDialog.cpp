@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum { levelNeeded = 527, whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // texts
+enum { levelNeeded = 527, whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // numbers of texts
 
 void tell(std::string_view text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);

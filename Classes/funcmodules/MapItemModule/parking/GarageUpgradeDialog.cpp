@@ -18,7 +18,7 @@ using engine::formatText;
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     levelUpForGold = 76,
     level = 133,
     gold = 138,
@@ -30,7 +30,7 @@ enum {  // texts
     moreHelp = 168
 };
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
-enum { goldLevels = 70, valuableGrade = 86 };  // parameters
+enum { goldLevels = 70, valuableGrade = 86 };  // numbers of parameters
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     neededLevel = 80,
     discoverFirst = 264,
     portName = 265,

@@ -21,7 +21,7 @@
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     finishNow = 74,
     openLot = 82,
     port = 265,
@@ -35,7 +35,7 @@ enum {  // texts
     openTour = 590,
     openStand = 698
 };
-constexpr int standPrice = 360;  // parameter
+constexpr int standPrice = 360;  // the number of a parameter
 
 template <class Number>
 std::function<void()> accelerate(Number id, PelkoProtocol::ACCELERATE_CMD command) {

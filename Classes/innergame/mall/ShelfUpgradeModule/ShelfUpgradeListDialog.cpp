@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int diamondsAClock = 248, secondsAClock = 251;  // parameters
+constexpr int diamondsAClock = 248, secondsAClock = 251;  // numbers of parameters
 
 int clocks() {
     return DataManager::getInstance()->getUserData()->getMallClock();

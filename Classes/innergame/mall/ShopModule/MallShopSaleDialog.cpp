@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int mostBatches = 254;  // a parameter
+constexpr int mostBatches = 254;  // the number of a parameter
 
 }  // namespace
 

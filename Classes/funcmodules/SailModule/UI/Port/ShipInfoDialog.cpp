@@ -12,7 +12,7 @@ using PelkoProtocol::Port;
 
 namespace {
 
-enum { levelToSail = 158, charmToJoin = 161 };  // parameters
+enum { levelToSail = 158, charmToJoin = 161 };  // numbers of parameters
 constexpr const char* const leavingEvents[] = {"backHomeFromFriend", "strangerinfodialogvisit"};
 
 }  // namespace

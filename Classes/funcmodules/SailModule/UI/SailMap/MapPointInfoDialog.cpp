@@ -14,7 +14,7 @@ using PelkoProtocol::SailEvent;
 
 namespace {
 
-enum { found = 280, underWay = 318 };  // texts
+enum { found = 280, underWay = 318 };  // numbers of texts
 constexpr int logFontSize = 22;
 
 std::span<const Item> findsOf(const SailEvent& event) {

@@ -20,7 +20,7 @@
 namespace {
 
 enum Text { help = 300, noneHeld = 325, timeIsUp = 483, ownLimit = 487, allThere = 488 };
-enum { diamondPackets = 262, diamondsEach, goldPackets, goldEach };  // parameters
+enum { diamondPackets = 262, diamondsEach, goldPackets, goldEach };  // numbers of parameters
 
 int packets() {
     return gameParameter(diamondPackets) + gameParameter(goldPackets);

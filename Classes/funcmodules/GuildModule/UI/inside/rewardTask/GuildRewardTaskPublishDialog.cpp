@@ -57,7 +57,7 @@ const LayoutBinding GuildRewardTaskPublishDialog::layout{
 
 namespace {
 
-enum { diamondsForEach = 263, price = 268, goldOfAll = 293 };  // parameters
+enum { diamondsForEach = 263, price = 268, goldOfAll = 293 };  // numbers of parameters
 
 }  // namespace
 

@@ -20,7 +20,7 @@ using PelkoProtocol::GuildTaskOneInfo;
 
 namespace {
 
-enum { noTasks = 325, aboutTasks = 345, topLevel = 362 };  // texts
+enum { noTasks = 325, aboutTasks = 345, topLevel = 362 };  // numbers of texts
 
 int held(int itemId) {
     return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
