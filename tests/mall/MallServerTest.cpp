@@ -116,7 +116,7 @@ TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(enter().astMallShelf[0].stPosition.bXPos, 25);
 }
 
-// A second one is more than the first once more.
+// The second mall is worth more than the first one, and in both the first shelves stand where they can.
 TEST_F(MallServer, OpensWithWorthyShelves) {
     server::Call call = calling();
     server::besideTown(call).stMalls = {.wNumber = 2};

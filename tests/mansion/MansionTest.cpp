@@ -97,7 +97,8 @@ TEST_F(Mansion, DiamondsSpareTheConditions) {
     EXPECT_FALSE(isEnabled("btnBuyDiamond"));
 }
 
-// From 4 x 4 tiles to 5 x 5: where it stands, a tile further, or nowhere.
+// The mansion grows from 4 x 4 tiles to 5 x 5. It stays where it is, moves by a tile, or doesn't grow if there is
+// no room.
 TEST_F(Mansion, LooksForRoomBeforeItGrows) {
     struct {
         const char* what;
