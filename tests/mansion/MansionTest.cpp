@@ -190,7 +190,7 @@ TEST_F(Mansion, LooksNeedToBeOwnedAndDeserved) {
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stSetMainBuildingClothesReq.iID, 591002);
 }
 
-// What the server tells: how often he has bought each thing, and after a purchase how often he still may.
+// The server first tells how often the player has bought each thing, but after a purchase how often he still may.
 TEST_F(Mansion, CountsWhatPrestigeHasBought) {
     build(2);
     set({{BASEINFO_TYPE_REPUTATION, 60}, {BASEINFO_TYPE_REPUTATIONPOINT, 500}});
