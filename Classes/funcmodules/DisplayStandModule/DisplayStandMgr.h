@@ -86,7 +86,7 @@ public:
     // In the flat view only this slot's vehicle is seen; null for none.
     void updataLastSeletItem(DisplayStandItemImage* slot);
 
-    DisPlayStandMainUI* getMainUI() const;  // the own stand's HUD; null before it was shown
+    DisPlayStandMainUI* getMainUI() const;  // the HUD of the player's own stand; null before it was shown
     void updataChatInfo();                  // the chat's marks, on both HUDs
     void setMainUIVisble(bool visible);     // on both HUDs
     void ShowMainUi();
@@ -100,7 +100,7 @@ public:
 
     // --- Backgrounds, effects, and how transparent the things on the stand are drawn.
 
-    int getStatusByBgID(int id) const;  // of the own stand: 3 in use, 2 owned, 1 not owned
+    int getStatusByBgID(int id) const;  // of the player's own stand: 3 in use, 2 owned, 1 not owned
     void enterBgEffPreview(int id);
     void backFromPreview(int id);
     void endTrial();                     // shows the background and the effect in use again
@@ -113,7 +113,7 @@ public:
     // --- Requests.
 
     void FetchDisplayStandInfo();                    // the answer opens the stand
-    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
+    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the player's own stand, without going there
     void OpenDisplayStandReq();                      // the player's first stand
     void OpenOnePositionReq();                       // one more slot
     void AddMachine2DisplayStand(int slot, uint32_t itemId, uint32_t index);

@@ -63,7 +63,7 @@ public:
     void SetMyGuildLevel(int level) { own_.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level); }
     // Level, experience and activity as they are now.
     void setMyProgress(const PelkoProtocol::NotifyBaseInfoGuildCSRsp& progress);
-    // Of the own guild, and of the shown one when it is the same.
+    // Of the player's own guild, and of the shown one when it is the same.
     void SetPassword(int password);
     void SetGuildCreaterUid(uint64_t uid);  // the new master; if he was the vice master, nobody is that any more
 
@@ -94,7 +94,7 @@ public:
     // What they played together when the player came in.
     const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
 
-    // --- All members, and guests, of the own guild and of the shown one.
+    // --- All members, and guests, of the player's own guild and of the shown one.
 
     const Members& getMyGuildMemberList() const { return myMembers_; }
     const Members& getCurrentGuildMemberList() const { return members_; }

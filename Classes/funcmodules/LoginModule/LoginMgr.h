@@ -48,7 +48,7 @@ public:
     void SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin);
     void DelaySendLoginRequest();  // the same login once more
     void SendLogoutRequest(const std::string& openId);
-    void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the own town
+    void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the player's own town
     void SendDiamondRequest();
     // Logs the player out and tells him why. For every logout that he didn't choose himself.
     void logOutBecause(std::string_view reason);

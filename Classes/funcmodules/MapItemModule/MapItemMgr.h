@@ -41,7 +41,7 @@ public:
     int GetModuleType() override { return MapItemModule; }
     bool ResetModuleData() override;
 
-    // --- Showing a town: the own one when no visited player is given. Its buildings come in batches, then
+    // --- Showing a town: the player's own when no visited player is given. Its buildings come in batches, then
     // "loadMapItemComplete". The own town that is there already is only brought up to date.
     void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,
                      const std::vector<PelkoProtocol::BuildingExtraProp>& extras,

@@ -94,7 +94,7 @@ public:
     void showTourHelpBuyPanel(engine::Point place);
     void showTourOpenDialog();
 
-    // What a plane shall learn from: the player has picked it for the level-up window.
+    // What a plane is to learn from: the player has picked it for the level-up window.
     void chooseMaterial(const PlaneMaterial& material);
     void ClearSelectData() { material_ = {}; }
     const PlaneMaterial& material() const { return material_; }

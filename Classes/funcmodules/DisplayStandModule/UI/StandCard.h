@@ -21,7 +21,7 @@ struct StandCardPlaces {
     engine::Node *car = nullptr, *plane = nullptr, *ship = nullptr;
 };
 
-// Its picture, name, grade and level. The parts that it makes go with the layout's tree.
+// Its picture, name, grade and level. The layout's tree owns the parts that it makes.
 class StandCard {
 public:
     void show(const StandMachine& machine, const StandCardPlaces& places);
