@@ -27,7 +27,9 @@ private:
 
 class TableViewDelegate : public ScrollViewDelegate {
 public:
-    // At a release without a drag, also when a button of the cell was pressed by the same finger: the cell first.
+    // Called when a finger leaves a cell without having dragged the table. If it also pressed a button of the
+    // cell, this call comes before the button's. A button that is asked before the table, by its touch priority,
+    // takes the tap for itself.
     virtual void tableCellTouched(TableView*, TableCell*) {}
 };
 

@@ -25,7 +25,7 @@ public:
     virtual bool onDraw(TextField*) { return false; }  // true: it has drawn the field itself
 };
 
-// Types that windows derive; nothing calls them.
+// Nothing uses this class and the next one.
 class EditBoxDelegate {
 public:
     virtual ~EditBoxDelegate() = default;
