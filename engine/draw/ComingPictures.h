@@ -32,8 +32,8 @@ bool takeWholeFrame();  // for the renderer: whether that was asked for
 
 // --- The functions that textures use.
 
-// A picture in its file, which a worker decodes. Who needs it before that is done decodes it himself, because the
-// worker may have lost its core to other programs.
+// A picture in its file, which a worker decodes. Whoever needs it before that is done decodes it himself, because
+// the worker may have lost its core to other programs.
 struct ComingPicture {
     ComingPicture(const std::string& file, bool isHalf, bool isForPage);
     void decode();
