@@ -8,7 +8,7 @@
 // returns the empty text, 0 or false.
 
 constexpr const char* javaActivity = "com/morvath/Pelko/pelko";
-// A static method without arguments. One that is missing answers 0.
+// A static method without arguments. One that is missing returns 0.
 void callJniStaticFunction(const char* className, const char* methodName, const char* signature);
 int callJniStaticFunctionReturnInt(const char* className, const char* methodName, const char* signature);
 

@@ -71,7 +71,7 @@ protected:
         item->initController(viewType);
         return item;
     }
-    // For `initController`: the image that `make` answers, unless there is one.
+    // For `initController`: the image that `make` returns, unless there is one already.
     template <class Image>
     void makeImage(Image* (*make)(int), int viewType) {
         if (!image_) linkImage(make(viewType));
