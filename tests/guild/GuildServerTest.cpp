@@ -446,7 +446,7 @@ TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     EXPECT_EQ(gold(), 300);
     EXPECT_FALSE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bIsEnrolled);
 
-    // Who leaves the guild takes his ships along.
+    // Whoever leaves the guild takes his ships along.
     sail(SAIL_GUILD_ENROLL);
     ask(GUILD_QUIT);
     const DockShip dock = sail(SAIL_FETCH_DOCK_SHIP).stFetchDockShipRsp.stDockShip;

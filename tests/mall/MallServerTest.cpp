@@ -290,7 +290,7 @@ TEST_F(MallServer, ReceivesImportantGuests) {
     EXPECT_NE(invite(1, true).iResult, 0);
 }
 
-// The guild's guests come from noon to ten. Who sells one something counts with all other members.
+// The guild's guests come from noon to ten. Whoever sells one something counts with all other members.
 TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
     constexpr uint32_t midnight = 1'771'977'600;
     setenv("TZ", "UTC", 1);

@@ -16,7 +16,7 @@ using namespace PelkoProtocol;
 using engine::Point;
 using testing::ElementsAre;
 
-// The own mansion on its lawn, without a server.
+// The player's own mansion on its lawn, without a server.
 struct Mansion : TownEdit {
     Mansion() {
         set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 100'000}, {BASEINFO_TYPE_BUILDINGCARD, 99}});

@@ -92,7 +92,7 @@ TEST_F(Message, TellsWhenABodyIsTakenForAnother) {
     EXPECT_NE(line.find("MessageTest.cpp:"), line.npos) << line;
 }
 
-// The own town as the server sends it after the login: a mansion on an area of 50 x 50.
+// The player's own town as the server sends it after the login: a mansion on an area of 50 x 50.
 TEST_F(Message, TownAnswer) {
     const std::string bytes =
         "00 00 00 8F 00 03 40 00 04 00 00 00 00 00 00 27 11 "  // head

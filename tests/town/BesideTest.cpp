@@ -45,7 +45,7 @@ vector<int> statuses(Manager* manager, auto status) {
 
 }  // namespace
 
-// The own town with 50 x 50 tiles, and records as the server sends them.
+// The player's own town with 50 x 50 tiles, and records as the server sends them.
 struct Beside : TownGame {
     Beside() {
         tables.change(

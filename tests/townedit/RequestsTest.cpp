@@ -58,7 +58,7 @@ TEST_F(TownRequests, TapsOnProductionLeaveInHundredsOrAfterTwoSeconds) {
     run(0.25f);
     EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_OUTPUT}, 50));
 
-    // Who never stops tapping need not wait for ever.
+    // Somebody who never stops tapping need not wait for ever.
     int taps = 0;
     while (taps < 30 && !isAnyWaiting()) {
         items->sendBuildingProduceRequest(static_cast<uint32_t>(++taps), PRODUCE_OUTPUT);
