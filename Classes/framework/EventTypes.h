@@ -38,7 +38,7 @@ public:
 // With "UPDATEMONTHCARDLEFTDAYS". It is empty: `DataManager::GetMonthCartLeftDays` has the days.
 class EventMonthCardLeftDaysData : public Payload<EventMonthCardLeftDaysData> {};
 
-// With "recharge": what the payment service shall sell. The amount is a number as text.
+// With "recharge": what the payment service is to sell. The amount is a number as text.
 class EventRechargeData : public Payload<EventRechargeData> {
 public:
     std::string amount, productId, productName;

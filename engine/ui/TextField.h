@@ -47,7 +47,7 @@ public:
     // The Enter key does what the field's own button does. Without one it closes the keyboard.
     void setEnter(Callback<> press) { enter_ = std::move(press); }
 
-    // Opening it closes the keyboard on any other field. Both answer whether it is so afterwards.
+    // Opening it closes the keyboard on any other field. Both return whether that has worked.
     bool openKeyboard();
     bool closeKeyboard();
     bool keyboardOpen() const { return openField() == this; }

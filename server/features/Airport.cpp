@@ -598,7 +598,7 @@ void remember(Call& call, uint64_t town) {
         state.astBoarding[state.bBoardings++] = {.ullTown = town, .dwDay = dayOf(call)};
 }
 
-// Who boards a plane gets at once what it earns in a quarter of an hour.
+// Whoever boards a plane gets at once what it earns in a quarter of an hour.
 void board(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t passengersShare = 900;
     const AirApplyJoinReq& wish = request.stRequestParam.stAirApplyJoinReq;

@@ -110,7 +110,7 @@ bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     return !rest.empty();
 }
 
-// --- The own berths.
+// --- The player's own berths.
 
 MoorPos berthAt(Call& call, const Sites& sites, uint16_t number) {
     BerthsState& state = stateOf(call);

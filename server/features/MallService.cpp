@@ -1,5 +1,5 @@
-// A mall's customers: where they come from, what they buy, and the important ones among them. The game only plays
-// back what is decided here, so both walk them by the same rules.
+// A mall's customers: where they come from, what they buy, and the important ones among them. All is decided here.
+// The game shows the same customers by the same rules (Classes/innergame/mall/MallRules.h).
 #include <algorithm>
 #include <random>
 #include <utility>
@@ -21,9 +21,9 @@ using server::Today;
 namespace server::mallService {
 
 constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
-constexpr int noCustomers = 13801;  // a refusal
-constexpr int wantsPath = 34045;    // a refusal after which the game asks again, and tells the customers' way
-constexpr uint32_t goesOn = 10;     // seconds; a service that begins later doesn't continue the last one
+constexpr int noCustomers = 13801;  // the number of a refusal
+constexpr int wantsPath = 34045;    // a refusal; the game then asks again and adds the customers' path
+constexpr uint32_t goesOn = 10;     // seconds; a service that begins later than that doesn't continue the last one
 
 // --- The number of customers who wait.
 
@@ -217,7 +217,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<G
 struct Outcome {
     int gold = 0, served = 0, bought = 0;
     std::vector<int> unhappy;  // their ids
-    int specialLacks = 0;      // what the important one didn't get
+    int specialLacks = 0;      // how many goods the important guest didn't get
 };
 
 Outcome serve(Mall& mall, const MallMapData& map, const std::vector<engine::Point>& path,
@@ -275,7 +275,7 @@ void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
 // What all services have in common. `play` returns false when there is none, and the answer then holds the reason.
 struct Service {
     Call& call;
-    const MallServicePath& corners;  // of the customers' way; without them the game has to ask again
+    const MallServicePath& corners;  // the turns of the customers' path; without them the game has to ask again
     Malls malls{call};
     Mall* mall = nullptr;
     Outcome outcome;
@@ -504,7 +504,7 @@ void Malls::collectEarnings() {
 
 namespace {
 
-// The customers who wait at a mall. A new one has a few from the beginning.
+// The customers who wait at a mall. Some wait at a new mall from the beginning.
 MallQueue& queueOf(server::Call& call, int mallId) {
     constexpr int curious = 12;
     MallQueues& all = call.player.state<MallQueues>();

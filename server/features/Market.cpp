@@ -18,7 +18,7 @@ namespace server::market {
 
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
-constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // refusals
+constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // numbers of refusals
 
 MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
     const Item goods = server::someGoods(call, chance);

@@ -122,7 +122,7 @@ bool isResident(Call& call, uint32_t npc) {
     return std::ranges::count(std::span(list.astNPCInfo, list.bNumber), static_cast<int>(npc), &NPCInfo::iNPCID);
 }
 
-// Whether a resident is on a ship other than `except`. Who is back from a voyage is free, even if its reward
+// Whether a resident is on a ship other than `except`. Whoever is back from a voyage is free, even if its reward
 // hasn't been fetched.
 bool isAboard(Call& call, uint32_t npc, uint32_t except) {
     for (size_t i = 0; i < builtPorts(call); ++i) {

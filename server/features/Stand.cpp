@@ -104,8 +104,8 @@ const DisplayLibrary& told(Call& call) {
     return stand;
 }
 
-// A friend likes the stand now and then while the player is there. Each request may begin such a row of visits. A
-// row ends when its next visit would come too soon after another row's.
+// A friend likes the stand now and then while the player is there. Each like plans the next one. Each time that
+// the stand is fetched, such a chain may begin; a chain ends when another one has just brought a like.
 void friendLooksIn(Call& call) {
     StandState& state = stateOf(call);
     DisplayLibrary& stand = state.stStand;
@@ -360,7 +360,7 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
 
 // --- Other people's stands.
 
-// Always the same vehicles, as far as their owner has come.
+// What a neighbour shows: always the same vehicles, and more of them the higher his level is.
 FirendDisplayLibrary standOf(const Person& owner) {
     constexpr uint32_t cars = 100001, ships = 110001, planes = 120001, models = 10;
     FirendDisplayLibrary stand{.dwVerifyPwdOk = 1, .ullUid = owner.uid};

@@ -173,7 +173,7 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
     for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
 }
 
-// What a level costs has to be in the warehouse, or the player buys what is missing.
+// The player may lack what a higher level of the warehouse costs. So all of it must have a price.
 TEST_F(GameRows, TheWarehouseCanGrow) {
     for (const auto& level : rowsOf<tagStorage_Client>()) {
         for (int i = 0; i < level.bCostNum; ++i) {
@@ -183,7 +183,7 @@ TEST_F(GameRows, TheWarehouseCanGrow) {
     }
 }
 
-// A player is never asked for what his level can't have.
+// No warehouse level and no quest asks for something that the player can't have at that level yet.
 TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
     const BuildingConfigData& buildings = config<BuildingConfigData>();
     std::map<int, int> firstLevels;  // from which a thing can be made

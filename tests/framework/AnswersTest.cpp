@@ -85,7 +85,7 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 elsewhere", "0 here"}));
 }
 
-// Or a second press would pay twice.
+// Until the answer to a request comes, an overlay keeps the player from pressing again, and so from paying twice.
 TEST_F(Answering, TheOverlayWaitsForItsOwnAnswer) {
     askAndWait<Mall_Request>(GIFTS);
     take(LEVEL);

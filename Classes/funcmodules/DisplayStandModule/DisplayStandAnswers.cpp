@@ -1,4 +1,4 @@
-// What becomes of the server's answers about display stands.
+// What the display stands do with the server's answers.
 #include <algorithm>
 #include <map>
 

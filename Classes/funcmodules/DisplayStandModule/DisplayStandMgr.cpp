@@ -53,7 +53,7 @@ bool DisplayStandMgr::ResetModuleData() {
     cars_.clear();
     backgrounds_.clear();
     effects_.clear();
-    windows_->record = nullptr;          // the window of payouts would go on showing the last player's
+    windows_->record = nullptr;          // it would show the last player's payouts
     likesToGive_ = likesToReceive_ = 0;  // the server sends these only to players who have a stand
     return true;
 }

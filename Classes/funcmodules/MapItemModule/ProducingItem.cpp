@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int warehouseIsFull = 12;  // text
+constexpr int warehouseIsFull = 12;  // the number of a text
 
 }  // namespace
 

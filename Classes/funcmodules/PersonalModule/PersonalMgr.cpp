@@ -58,7 +58,7 @@ bool PersonalMgr::ResetModuleData() {
     return true;
 }
 
-// --- The own profile.
+// --- The player's own profile.
 
 void PersonalMgr::PersonFetch(const FetchPersonRsp& profile) {
     if (profile.ullUid == UserData::g_UserId) {

@@ -139,7 +139,7 @@ void PushMgr::UpdateCurPushData(const friendInfo& row) {
     refreshTicks();
 }
 
-// Who is no longer a friend isn't on the list, so the player couldn't take his tick away.
+// Somebody who is no longer a friend isn't on the list, so the player couldn't take his tick away.
 void PushMgr::ProcessPushDataByPushID(int pushId) {
     const auto picks = lastTime_.find(pushId);
     ticked_ = picks == lastTime_.end() ? std::vector<uint64_t>() : picks->second;

@@ -30,7 +30,7 @@ namespace {
 
 constexpr int stageKind = 9;
 constexpr engine::Point fromTown{5, 4};  // tiles between the owned area and the stage
-enum {                                   // parameters
+enum {                                   // numbers of parameters
     isBuilt = 106,
     levelToSee = 144,
 };

@@ -37,7 +37,7 @@ enum Text {
     tooLowVip = 565,
     aboutHammers = 576,
 };
-enum { asksForHammers = 321, limitsDraws = 322 };  // parameters
+enum { asksForHammers = 321, limitsDraws = 322 };  // numbers of parameters
 constexpr int unitsOfTime = 2, letterStyle = 1;
 constexpr int tickTime = 200;  // ms: short, so that the clocks don't skip a second
 

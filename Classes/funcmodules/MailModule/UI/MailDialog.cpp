@@ -12,8 +12,8 @@
 
 namespace {
 
-enum { clearingLevel = 349, clearingLevelTold = 351 };  // parameters
-enum { aboutMail = 105, confirmClearing = 651 };        // texts
+enum { clearingLevel = 349, clearingLevelTold = 351 };  // numbers of parameters
+enum { aboutMail = 105, confirmClearing = 651 };        // numbers of texts
 
 }  // namespace
 

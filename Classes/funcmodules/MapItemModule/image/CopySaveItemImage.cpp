@@ -11,7 +11,7 @@ using engine::Size;
 namespace {
 
 constexpr float smallest = 5;                  // tiles
-constexpr int tooSmall = 363, tooLarge = 385;  // texts
+constexpr int tooSmall = 363, tooLarge = 385;  // numbers of texts
 
 }  // namespace
 

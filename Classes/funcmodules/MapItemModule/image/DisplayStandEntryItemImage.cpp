@@ -13,7 +13,7 @@ using engine::Point;
 namespace {
 
 enum Part { entry, money };
-enum { showroom = 670, neededLand = 672 };  // texts
+enum { showroom = 670, neededLand = 672 };  // numbers of texts
 constexpr int entryBuilding = 570013;
 constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
 

@@ -23,7 +23,7 @@ namespace {
 
 enum SlotStatus { noSlot, locked, canOpen, empty, taken };
 enum Part { lock, typePlate };
-enum { place = 671, openPlace = 673 };  // texts
+enum { place = 671, openPlace = 673 };  // numbers of texts
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";
 

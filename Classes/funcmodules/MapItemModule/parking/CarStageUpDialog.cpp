@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum { whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // texts
+enum { whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // numbers of texts
 
 const tagCarQuality_Client* qualityOf(const CarInfo& car) {
     return config<ParkingConfigData>().getCarQuality(static_cast<int>(car.dwCarID));

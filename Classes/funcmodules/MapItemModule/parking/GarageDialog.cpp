@@ -25,7 +25,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum { atHome = 65, parked = 66, hasParked = 67 };  // texts
+enum { atHome = 65, parked = 66, hasParked = 67 };  // numbers of texts
 
 bool mustComeOffFirst(const CarInfo& car) {
     return DisplayStandMgr::GetInstance()->mustComeOffFirst(car.dwCarID, car.dwCarIdx);

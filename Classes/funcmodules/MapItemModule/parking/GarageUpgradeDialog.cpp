@@ -19,7 +19,7 @@ using engine::formatText;
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     levelUpForGold = 76,
     level = 133,
     gold = 138,
@@ -31,7 +31,7 @@ enum {  // texts
     moreHelp = 168
 };
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
-enum { valuableGrade = 86 };  // parameters
+enum { valuableGrade = 86 };  // numbers of parameters
 
 }  // namespace
 

@@ -89,7 +89,7 @@ void ParkingMgr::OnCarStealParkGoldResponse(const CarStealFeeRsp& answer, const 
                                static_cast<int>(answer.dwStealFee));
 }
 
-// --- The own lots.
+// --- The player's own lots.
 
 void ParkingMgr::OnFetchParkingLotResponse(const CarFetchParkinglotRsp& answer, const Asked& asked) {
     if (!isAtHome(asked)) return;

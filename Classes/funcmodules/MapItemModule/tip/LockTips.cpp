@@ -10,7 +10,7 @@
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     discoverFirst = 264,
     portIsMissing = 495,
     oneBeforeIsMissing = 920

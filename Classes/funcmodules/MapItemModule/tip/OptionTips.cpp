@@ -23,7 +23,7 @@
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     openLot = 82,
     build = 266,
     openApron = 506,

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int mostBatches = 254;  // a parameter
+constexpr int mostBatches = 254;  // the number of a parameter
 
 }  // namespace
 

@@ -154,7 +154,7 @@ void GuildMemberDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
-// The menu about a person goes with the list in which it was opened.
+// The menu about a person closes with the list in which it was opened.
 void GuildMemberDialog::onExit() {
     guilds()->closeMemberMenu();
     AbstractDialog::onExit();

@@ -59,7 +59,7 @@ const LayoutBinding GuildRewardTaskPublishDialog::layout{
 
 namespace {
 
-enum { goldOfAll = 293 };  // parameters
+enum { goldOfAll = 293 };  // numbers of parameters
 
 }  // namespace
 

@@ -21,7 +21,7 @@ using PelkoProtocol::GuildTaskOneInfo;
 
 namespace {
 
-enum { aboutTasks = 345, topLevel = 362 };  // texts
+enum { aboutTasks = 345, topLevel = 362 };  // numbers of texts
 
 int held(int itemId) {
     return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
