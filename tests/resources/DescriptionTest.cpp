@@ -83,6 +83,17 @@ TEST_F(Descriptions, AreMadeAnewOnlyWhenTheyOrWhatTheyUseChanged) {
     EXPECT_FALSE(exists("4.png"));
 }
 
+// A part whose name holds a variable is one of several.
+TEST_F(Descriptions, AreMadeAnewWhenAPartNamedByAVariableChanged) {
+    const std::string kit = "define hat-tall\n    disc 0 0 9 red\ndefine head hat=tall\n    hat-$hat\n";
+    write("a.pic", "1.png icon head\n2.png icon disc 0 0 9 red\n");
+    write("kit.pic", kit + "define hat-flat\n    disc 0 0 9 red\n");
+    ASSERT_TRUE(run("pictures")) << said;
+    write("kit.pic", kit + "define hat-flat\n    disc 0 0 8 red\n");
+    ASSERT_TRUE(run("pictures"));
+    EXPECT_EQ(said, "1 of 2 made\n");
+}
+
 // A slip stops the build with its place, and the next run tries again.
 TEST_F(Descriptions, NameMistakes) {
     struct Case {

@@ -303,7 +303,13 @@ uint64_t Book::fingerprint(const Line& line) const {
         for (size_t start = 0, end; start < word.size(); start = end + 1) {
             end = start;
             while (end < word.size() && (isNameLetter(word[end]) || word[end] == '-')) ++end;
-            hash ^= fingerprintOfWord(std::string_view(word).substr(start, end - start)) * 31;
+            const std::string_view name = std::string_view(word).substr(start, end - start);
+            hash ^= fingerprintOfWord(name) * 31;
+            // hair-$style may be any of those that begin so.
+            if (!name.ends_with('-') || end == word.size() || word[end] != '$') continue;
+            for (auto each = definitions_.lower_bound(name);
+                 each != definitions_.end() && each->first.starts_with(name); ++each)
+                hash = hash * 1099511628211u + fingerprintOfWord(each->first);
         }
     }
     for (const Line& inner : line.inside) hash = hash * 1099511628211u + fingerprint(inner);
