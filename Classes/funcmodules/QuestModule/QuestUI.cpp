@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/QuestModule/QuestUI.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "Classes/framework/TimerManager.h"
@@ -8,9 +9,16 @@
 #include "Classes/funcmodules/QuestModule/UI/QuestItem.h"
 #include "engine/ui/Control.h"
 
+namespace {
+
+constexpr float rowHeight = 110;
+
+}  // namespace
+
 bool QuestUI::init(engine::Size holder) {
     constexpr float width = 220;  // wider than the icons, because new quests slide in from the side
-    if (!ListLayer::init({width, holder.height}, {{100, 110}, engine::Direction::vertical, false})) return false;
+    if (!ListLayer::init({width, holder.height}, {{100, rowHeight}, engine::Direction::vertical, false}))
+        return false;
     getTableView()->setTouchPriority(1);
     return true;
 }
@@ -33,6 +41,28 @@ void QuestUI::setData(const std::vector<tagQuestDisplayInfo>* quests) {
         reload();
         returnTo(place);
     }
+
+    std::vector<int> ready;
+    for (const tagQuestDisplayInfo& quest : *quests) {
+        if (quest.status == tagQuestDisplayInfo::ready) ready.push_back(quest.questId);
+    }
+    const bool isNew = ready != ready_;
+    ready_ = std::move(ready);
+    if (isNew && guideAllows() && !IsScrolling()) showReady();
+}
+
+// The order is given, so a quest may become ready far below. Unless another one is in view, the column goes there.
+void QuestUI::showReady() {
+    const float top = scrolledBy(), height = getTableView()->viewSize().height;
+    std::optional<float> first;
+    for (size_t row = 0; row < quests_->size(); ++row) {
+        if ((*quests_)[row].status != tagQuestDisplayInfo::ready) continue;
+        const float place = static_cast<float>(row) * rowHeight;
+        if (place >= top - 1 && place + rowHeight <= top + height + 1) return;
+        if (!first) first = place;
+    }
+    engine::TableView* const column = getTableView();
+    if (first) column->setContentOffset(column->rested(column->startOffset() + engine::Point{0, *first}), true);
 }
 
 void QuestUI::showTableView(bool show) {

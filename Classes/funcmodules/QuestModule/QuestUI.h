@@ -24,8 +24,10 @@ private:
     engine::TableCell* createCell() override;
     void fillCell(engine::TableCell* cell, int row) override;
     void hide(engine::Object*);
+    void showReady();
 
     const std::vector<tagQuestDisplayInfo>* quests_ = nullptr;
+    std::vector<int> ready_;  // the quests whose rewards wait
     int count_ = 0;
     int hideTimer_ = -1;
 };
