@@ -39,8 +39,9 @@ struct AnswerSteps {
     static void tell(int messageId, int result);
 };
 
-// The way of every answer: it lifts its waiting overlay, a refusal is told, and what was accepted goes to the
-// function of its sub-command. Beside the requests stands one table a message, for as long as the game runs:
+// What happens with the server's answers of one message type: the waiting overlay is lifted, the player is told of
+// a refusal, and what was accepted goes to the function for its sub-command. The file that sends the requests has
+// such a table, which stays for as long as the game runs:
 //
 //     const Answers<Car_Response> answers{{
 //         {CAR_PARK, [](auto& answer) { ParkingMgr::getInstance()->parked(answer.stParam.stPark); }},
@@ -69,7 +70,7 @@ struct Answers {
     };
 
     std::vector<Row> rows;
-    // Called first when the server refuses; decides whether the player reads why. Without it he does.
+    // Called first when the server refuses; decides whether the player reads why. Without this function he does.
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
     bool isWaitedFor = true;  // false: this answer doesn't lift the waiting overlay
 
