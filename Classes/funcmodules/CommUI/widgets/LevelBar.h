@@ -16,7 +16,7 @@ public:
     };
     static constexpr Pace steady{25, 0}, quick{10, 0.03f};
 
-    // In the stead of a layout's sprite, at that node's place; null without the sprite.
+    // Puts a bar in the place of a layout's sprite, or at the node `place`; returns null without the sprite.
     static LevelBar* replace(engine::Sprite* source, engine::Node* place = nullptr);
 
     void show(LevelLadder ladder, LevelPoint at);

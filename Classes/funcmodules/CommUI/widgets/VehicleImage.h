@@ -21,7 +21,8 @@ public:
     // As cards show it: in the middle of its parent and never larger than it. Only cars have their effects there.
     // A missing picture has a stand-in.
     void show(int id, int level);
-    // As it stands in the town, with all effects. It moves to where the tables place it, from its place's point.
+    // As it stands in the town, with all effects. The tables say how far the picture lies from its parking place's
+    // point.
     void park(int id, int level);
     void clear();
 
