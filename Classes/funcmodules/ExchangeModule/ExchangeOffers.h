@@ -35,7 +35,7 @@ public:
 
 private:
     struct Shop {
-        std::optional<int64_t> lead;  // of the server's clock before this device's, in seconds
+        std::optional<int64_t> lead;  // seconds by which the server's clock is ahead of this device's
         std::map<int, int> times;
     };
     ExchangeData dataOf(const tagSailExchange_Client& offer, int type) const;

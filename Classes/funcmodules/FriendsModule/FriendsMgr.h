@@ -47,7 +47,7 @@ public:
     bool IsBlack(uint64_t owner, uint64_t uid);  // on the owner's black list
     bool isDisplayFriend(uint64_t uid);          // a friend with a display stand
     bool IsMallFriend(uint64_t uid);
-    // A platform on which a game friend can become one of the platform's, too.
+    // Whether this game friend can be made a friend on the platform, too.
     bool CanQuickAddGameFriendForLumo(uint64_t uid);
 
     // What has been done in that friend's town today.
@@ -71,7 +71,7 @@ public:
     std::vector<friendInfo>& GetDisplayGameFriend() { return displayGameFriends_; }
     std::vector<friendInfo>& GetMallAppFriend() { return mallFriends_; }
     std::vector<friendInfo>& GetMallGameFriend() { return mallGameFriends_; }
-    std::vector<friendInfo> GetBothWayFriend();  // platform friends are always both
+    std::vector<friendInfo> GetBothWayFriend();  // who have added the player, too; platform friends always have
     void FillBlackData(std::vector<friendInfo>& blocked);
 
     void sortFriends(SORT_TYPE by);
@@ -100,7 +100,7 @@ public:
 
     // --- Visits.
 
-    void VisitFriends(uint64_t uid);  // behind the clouds, whoever it is
+    void VisitFriends(uint64_t uid);  // a friend or anybody else; the clouds close first
     void VisitLastFriend();           // asks for that town, once the clouds have closed
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
     void CloseFriendUI();

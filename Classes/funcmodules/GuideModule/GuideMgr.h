@@ -24,7 +24,7 @@ public:
 
     // --- The tutorial. A step is chosen at the login, and begins once the town stands.
     void SetStartGuideId(int step);
-    void tellEndAgain(int serverStep);  // when the server still names a step and none is to come
+    void tellEndAgain(int serverStep);  // if the server still names a step though the tutorial is over
     void StartGuide(engine::Object* sender);
     bool DoCurAction();
     int GetCurGuideId() const;          // 0 for none

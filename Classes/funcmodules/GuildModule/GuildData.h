@@ -37,7 +37,7 @@ struct GuildChatData {
     uint32_t time = 0;
     uint8_t kind = 0;  // GUILD_CHAT_TYPE
 
-    // It tells what happened. Later kinds are unknown here.
+    // Whether the line tells what happened in the guild. Kinds that only a newer game knows don't count.
     bool isEvent() const {
         return kind >= PelkoProtocol::GUILD_LINE_GIFT && kind <= PelkoProtocol::GUILD_LINE_TASK_PACKET;
     }
@@ -90,7 +90,7 @@ public:
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const;
     int getTitleIndexByUID(uint64_t uid) const;  // -1 if he isn't there
-    // What they played together when the player came in.
+    // What pairs of them were playing when the player came in.
     const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
 
     // --- All members, and guests, of the player's own guild and of the shown one.
@@ -116,8 +116,8 @@ public:
     // Null when that ranking has never come.
     const std::vector<GuildRankData>* GetGuildRankData(PelkoProtocol::GUILD_RANK_TYPE type) const;
     void SetGuildRankData(PelkoProtocol::GUILD_RANK_TYPE type, std::span<const Detail> guilds);
-    // The player has applied to that guild, so no list offers it again. Gives back its name, or "" for a guild
-    // that nothing shows.
+    // The player has applied to that guild, so no list offers it again. Returns its name, or "" for a guild that
+    // nothing shows.
     std::string applied(uint64_t guildId);
 
     // --- Gifts, titles and tasks.

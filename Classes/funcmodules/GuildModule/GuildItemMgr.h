@@ -33,7 +33,7 @@ public:
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
 
-    // The scene comes and goes. It shows whom `GuildData` knows by then.
+    // Called when the scene comes and goes. It shows the people whom `GuildData` knows by then.
     void InitEvent();
     void RemoveAllEvent();
     void InitAllGuildItem();
@@ -68,7 +68,7 @@ public:
 
     void SetGuildTreeItem(const PelkoProtocol::GuildTreeInfo& tree);  // and its clock runs from now on
     void SetGuildTreeItemStautus(MONEYTREE_SET_STATUS which, int value);
-    void SetMoneyTreeExpTime(int seconds);                  // for which it still gives gold
+    void SetMoneyTreeExpTime(int seconds);                  // the time for which the tree still gives gold
     int GetMoneyTreeState() const { return tree_.bState; }  // 0: to be watered; 1: red packets
     void WaterMoneyTreeItem();                              // somebody waters it
     void RefreshMoneyTreeStatus(int state);                 // ProduceState

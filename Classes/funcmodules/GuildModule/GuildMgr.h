@@ -39,7 +39,7 @@ public:
     bool IsInGuild() const { return data_.myGuildId() != 0; }
     bool IsGuildMember() const { return data_.myGuildId() == data_.shownGuildId(); }  // the guild on screen is his
     bool IsCurrentGuildMember(uint64_t uid) const { return data_.IsCurrentGuildMember(uid); }
-    // Of the guild on screen.
+    // Who leads the guild on screen, and what its members' titles are.
     bool IsGuildCreater(uint64_t uid) const;
     bool IsGuildCreater() const;  // the player himself
     bool IsGuildViceMaster(uint64_t uid) const { return data_.GetCurViceMasterUid() == uid; }
@@ -83,7 +83,7 @@ public:
     void SendSceneChatListGuildCSReq();                             // fetches the next page of the board
     void CheckBoardMsg();  // fetches the board's first page, unless that has been done
     void addChatMessageByClient(uint64_t fromUid, int kind);
-    // A line as it reads: "" while a name in it is unknown, which is asked for.
+    // The text of a line as players read it. It is "" while a name in it is unknown; that name is then requested.
     std::string boardText(const GuildChatData& line);
     void SetGuildBoardNew(bool isNew);  // on the HUD as well
     void showBoardAnew(bool olderCame);
@@ -127,7 +127,7 @@ public:
     GuildMainUI* getMainUI();  // null until the player has been in a guild's scene
     void showMainUI(bool show);
     void UpdateGuildMainUI();  // its numbers and buttons
-    // Of its HUD's parts, on the screen; (0, 0) while it isn't there.
+    // Where parts of the scene's HUD are on the screen; (0, 0) while it isn't there.
     engine::Point GetBackHomeBtnPos();
     engine::Point GetMoneyUIBtnPosByType(int attribute);
     engine::Point GetGlamourPosFromGuildMainUI();
@@ -139,7 +139,7 @@ public:
     void showGuildSearchDialog(bool show, bool fetch);
     void showGuildRankDialog(bool show);
     void showGuildCreateDialog(bool show);
-    void UpdateCreateCity();  // the picked city is the new guild's
+    void UpdateCreateCity();  // takes over the city that was picked for the new guild
     void showGuildMessageDialog(bool show, int type, int mostLetters, std::string_view text);
     // Which guild it is: a record from a list, or its id alone.
     void showGuildPasswordDialog(GuildPswType type, int password, const PelkoProtocol::GuildDetailInfo* guild,
@@ -150,7 +150,7 @@ public:
     void showGuildMemberDialog(bool show, GuildMemberType type);
     uint64_t GetCurrentSelectedUid() const { return selectedMember_; }
     void SetCurrentSelectedUid(uint64_t uid) { selectedMember_ = uid; }
-    // What can be done with the selected one, beside the finger.
+    // Menus of what can be done with the selected person, beside the finger.
     void showGuildMemberTipLayer(bool show, engine::Point place);     // by the master
     void showGuildNormalMemTipLayer(bool show, engine::Point place);  // by any member
     void showGuildVisitorTipLayer(bool show, engine::Point place);    // with a guest

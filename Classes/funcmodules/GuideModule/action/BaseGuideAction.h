@@ -41,7 +41,7 @@ protected:
     virtual void prepare() {}
     virtual void undo() {}  // what was prepared
 
-    // The arrow at a place of that node, to which the step's own offset comes. False without a node.
+    // Puts the arrow at a place in that node, moved by the step's own offset. Returns false without a node.
     bool attach(engine::Node* node, engine::Point place = {}, float scale = 1);
     LayoutUI* arrowAt(engine::Point place = {});  // like `attach`, for steps that add the arrow themselves
 

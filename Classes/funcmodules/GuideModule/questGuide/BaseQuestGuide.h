@@ -20,8 +20,8 @@ class BaseQuestGuide : public engine::Object {
 public:
     void Init(int questId) { questId_ = questId; }
     int getQuestId() const { return questId_; }
-    // At the quest's window. Its closing leads to `afterWindow`, or to `isThere` when its own button has taken the
-    // player to his work.
+    // Begins at the quest's window. When that closes, `afterWindow` follows, or `isThere` if its own button has
+    // taken the player to his work.
     virtual void StartGuide();
     virtual void StopGuide();
     bool isLost() const;  // the player has left its way: what the arrow points at isn't on the screen
@@ -64,7 +64,7 @@ protected:
         };
     }
     void _StopArrowAni();
-    using Part = const char*;  // as the layout calls it; of several that show the first one
+    using Part = const char*;  // the part's name in the layout; if several are shown, the first one counts
     void ShowArrowOnHeadIcon(Part part);
     void ShowArrowOnUserInfoDialog();
     void showArrowOnUserDescribtion();
@@ -92,7 +92,7 @@ protected:
     void ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId);
     void ShowArrowOnChooseMaterialUpgradeBtn();
 
-    // --- Here the guide stops when there is nothing to point at.
+    // --- These end the guide when there is nothing to point at.
     void ShowArrowOnMallBtn();
     void ShowArrowOnSailBtn();
     void ShowArrowOnExchangeBtn();

@@ -100,7 +100,7 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
 
 void GuildRankDialog::pressCity() {
     choose(GUILD_RANK_CITY);
-    // An earlier answer was lost.
+    // Asks when the tab is first chosen, and again if the answer was lost.
     const bool hasNone = !guilds()->GetGuildData()->GetGuildRankData(GUILD_RANK_CITY);
     if (std::exchange(asksForCity_, false) || hasNone) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }

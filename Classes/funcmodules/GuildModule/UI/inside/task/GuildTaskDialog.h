@@ -46,7 +46,7 @@ private:
 
     PelkoProtocol::GuildTaskOneInfo task_ = none;
     int64_t clockLead_ = 0;  // of the server's clock, in milliseconds
-    int64_t end_ = 0;        // by it, in seconds; 0 for none
+    int64_t end_ = 0;        // when the task ends, by the server's clock in seconds; 0 if that is unknown
     int timer_ = -1;
     int limit_ = 0;
 
