@@ -45,7 +45,7 @@ private:
     engine::Ref<engine::PackageDownloader> downloader_;
     std::string versionList_, newestVersion_;
     int currentVersion_ = 0;  // of the game's files; 0 = the next package is the full one
-    int startVersion_ = 0;    // when this run of checks began
+    int startVersion_ = 0;    // the version at which this run of checks began
     int packages_ = 0;        // how many this run of checks has loaded
     int retries_ = 0;
     bool updating_ = true;       // until the first check has ended

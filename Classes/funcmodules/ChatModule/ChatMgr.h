@@ -60,7 +60,7 @@ public:
     void showChatSettingDialog();               // to choose a speaker
     void showChatSettingPrivateDialog();        // to choose a bubble
     void GuildUpdateChatList(bool keepOffset);  // the guild's lines have changed
-    void updateChatFriendDialog();              // who is online has changed
+    void updateChatFriendDialog();              // other friends are online now
 
     // --- Lines.
     void sendWorldLine(std::string_view text, bool isVoice);  // with the speaker in use

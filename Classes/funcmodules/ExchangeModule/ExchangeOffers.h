@@ -16,7 +16,7 @@ struct ExchangeData {
     int kind = 0;
     int exchanged = 0;  // how often the player has taken it
     bool isAvailable = false;
-    bool isNew = false;  // and the player has not looked at it
+    bool isNew = false;  // it is new, and the player hasn't looked at it yet
     int sort = 0;
     int secondsLeft = 0;  // of timed ones
 };

@@ -191,7 +191,7 @@ private:
     bool knowsWhoIsNear_ = false;
     int limitLevel_ = 0;
     uint64_t pendingVisit_ = 0;                                   // the town to visit once the clouds have closed
-    std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom, and his state
+    std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom he has blocked, and the state
 
     engine::Ref<PackQueue<uint64_t>> snapshots_;
     engine::Ref<PackQueue<std::string>> profiles_;

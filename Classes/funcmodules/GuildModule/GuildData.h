@@ -27,8 +27,8 @@ using SearchData = GuildRankData;
 
 // A line of the guild's board.
 struct GuildChatData {
-    // Of a voice: where it is. What happened in the guild is told with the players' names, which may be known only
-    // later: `GuildMgr::boardText` fills them in.
+    // For a voice, this is where it is stored. What happened in the guild is told with the players' names, which
+    // may be known only later: `GuildMgr::boardText` fills them in.
     std::string text;
     std::string ending;  // follows the text; no names are filled in there
     uint64_t fromUid = 0;
@@ -63,7 +63,7 @@ public:
     void SetMyGuildLevel(int level) { own_.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level); }
     // Level, experience and activity as they are now.
     void setMyProgress(const PelkoProtocol::NotifyBaseInfoGuildCSRsp& progress);
-    // Of the player's own guild, and of the shown one when it is the same.
+    // Sets the password of the player's own guild, and of the shown one when it is the same.
     void SetPassword(int password);
     void SetGuildCreaterUid(uint64_t uid);  // the new master; if he was the vice master, nobody is that any more
 

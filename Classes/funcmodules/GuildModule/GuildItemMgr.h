@@ -20,8 +20,8 @@ enum PeopleMenuOp { PEOPLE_CLOSE = 0, PEOPLE_FLOWERS = 1, PEOPLE_INFORMATION = 2
 
 enum MONEYTREE_SET_STATUS {
     TREE_CAN_WATER = 0,
-    TREE_PACKETS_SENT = 1,  // they hang there
-    TREE_PACKET_TAKEN = 2,  // by the player
+    TREE_PACKETS_SENT = 1,  // red packets hang on the tree
+    TREE_PACKET_TAKEN = 2,  // the player took one of them
 };
 
 // The guild scene's people, their tree and what they play together.
@@ -95,7 +95,7 @@ private:
     void letNextIn();
     void moveFigures();
     GuildPeopleItem* figureOf(uint64_t uid) const;       // the figure of that player alone
-    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares while he plays something
+    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares with a partner
     void closeMenuOf(uint64_t from, uint64_t to);
     void endAwards();
 

@@ -44,8 +44,8 @@ public:
     bool IsGuildCreater() const;  // the player himself
     bool IsGuildViceMaster(uint64_t uid) const { return data_.GetCurViceMasterUid() == uid; }
     bool IsGuildViceMaster() const;
-    std::string getSelfTitleName(int index) const;  // of its own titles
-    std::string titleInBrackets(int index) const;   // of the titles in use; "" without one
+    std::string getSelfTitleName(int index) const;  // a title of the guild's own set
+    std::string titleInBrackets(int index) const;   // a title of the set in use; "" without one
     int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
 
     // --- Guilds and their members (GuildMembership.cpp). Until an answer has come, nothing else can be pressed.
@@ -103,7 +103,7 @@ public:
 
     void SendFetchTaskData();
     void SendFetchGuildMemberTask(int taskId);
-    void SendFetchGuildTaskAward(int taskId, int stage);  // from 1
+    void SendFetchGuildTaskAward(int taskId, int stage);  // stages count from 1
     void SendSubmitTaskItem(int taskId, int itemId, int count);
 
     void SendPublishGuildOfferTask();
@@ -170,7 +170,7 @@ public:
     void showTitlesAnew();
     void showSearchAnew();  // what was found, or where the player can still apply
     void showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type);
-    void ClearSearchData();        // and it searches again when it opens
+    void ClearSearchData();        // and the window searches again when it opens
     bool isChoosingGuild() const;  // the search, a ranking or a guild's own page is open
 
     // --- Windows: life in the scene (GuildLifeWindows.cpp).

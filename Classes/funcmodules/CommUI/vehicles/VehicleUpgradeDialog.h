@@ -9,7 +9,7 @@
 // What a vehicle is fed with: parts, or another vehicle.
 struct VehicleFood {
     int itemId = 0, count = 0;         // 0: nothing is chosen
-    int64_t experience = 0, gold = 0;  // of all of them
+    int64_t experience = 0, gold = 0;  // what all of it brings, and costs
     const char* sign = "x";            // before the count
 };
 

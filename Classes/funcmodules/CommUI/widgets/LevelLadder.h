@@ -21,7 +21,7 @@ public:
     using Need = std::function<int64_t(int level)>;
     LevelLadder() = default;
     LevelLadder(int top, Need need) : top_(top), need_(std::move(need)) {}
-    // Of a car, plane, ship or building. Cars count their levels from 0.
+    // The levels of a car, plane, ship or building. Cars count their levels from 0.
     static LevelLadder of(int id);
 
     int top() const { return top_; }

@@ -49,6 +49,6 @@ private:
 void showFirstPicture(engine::Sprite& sprite, const std::vector<std::string>& pictures, engine::Size room,
                       float maximum = 1);
 
-// Of the six badges of a layout, "carStarC" to "carStarSSS", the one of that grade is seen. `ending` tells apart
-// two sets in one window.
+// Shows one of a layout's six badges, "carStarC" to "carStarSSS": that of the grade. `ending` tells apart two sets
+// in one window.
 void showCarStar(engine::Node* layout, int grade, std::string_view ending = "");

@@ -50,7 +50,7 @@ protected:
     using Meant = bool (*)(const tagGuide_Client& step, engine::Object* payload);
     void endWith(const char* event, Meant isMeant = nullptr, bool atOnce = false);
 
-    static void tell(int stepId);  // that it has ended
+    static void tell(int stepId);  // tells the tutorial that this step has ended
 
     const tagGuide_Client& step() const { return step_; }
     void hideMessage();

@@ -95,7 +95,7 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
     bgWorldGroup->setVisible(isWorld);
     bgCityGroup->setVisible(!isWorld);
     UpdateRankData(type);
-    list_->reload();  // from the best one on
+    list_->reload();  // the list begins at the best guild again
 }
 
 void GuildRankDialog::pressCity() {
