@@ -48,8 +48,8 @@ struct AnswerSteps {
 //         {CAR_WASH},  // what it changes comes with a notice
 //     }};
 //
-// A message without sub-commands has the one row 0. Several features may share a message: each command has its row
-// in one of their tables.
+// A message without sub-commands has one row, with the command 0. Several features may share a message: each
+// command has its row in one of their tables.
 template <class Response>
 struct Answers {
     struct Row {

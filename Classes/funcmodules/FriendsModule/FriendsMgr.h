@@ -87,7 +87,8 @@ public:
     void SortMallAppFriends(SORT_TYPE by);
     void SortMallGameFriend(SORT_TYPE by);
 
-    // From friend to friend, the platform's first. Null where there is none.
+    // The friends in the order in which a visitor's HUD leads from one to the next, the platform's first. Null
+    // where there is none.
     const friendInfo* getFirstFriend();
     const friendInfo* getPriviousFriend(uint64_t uid);
     const friendInfo* getNextFriend(uint64_t uid);

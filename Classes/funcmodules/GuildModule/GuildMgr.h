@@ -72,7 +72,7 @@ public:
     void SendSearchGuildCSReq(int type, int value);  // 0 by its number, 1 by the province's sort id
     void SendGetGuildRankCSReq(PelkoProtocol::GUILD_RANK_TYPE type);
 
-    // Into a guild's scene. The password is 0 for the player's own guild, and -1 where there is none.
+    // Enters a guild's scene. The password is 0 for the player's own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
     void SendLookReq();  // into the scene of any open guild
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
@@ -191,8 +191,8 @@ public:
     // These change windows that are open, and do nothing without them.
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
-    std::vector<std::pair<int, int>> getGiftRewards()
-        const;  // ids and counts, as the window of gifts has added them up
+    // Ids and counts, as the window of gifts has added them up.
+    std::vector<std::pair<int, int>> getGiftRewards() const;
     void showTreeAnew();
 
     // --- Windows: tasks (GuildTaskWindows.cpp).

@@ -49,8 +49,9 @@ private:
     int selected_ = -1;
 };
 
-// A vehicle takes another model of its grade, for paint. A derived window says what may become of it, and asks for
-// the change. Its layout has the style "vehicleChange", its table ends in `&VehicleChangeDialog::layout`.
+// Here a vehicle takes on another model of its grade, which costs paint. A derived window says which models there
+// are, and sends the request. Its layout has the style "vehicleChange", its table ends in
+// `&VehicleChangeDialog::layout`.
 class VehicleChangeDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -66,7 +67,7 @@ protected:
     // nothing is selected any more.
     void showVehicle(int id, int level, Price paint, const std::vector<VehicleLook>& looks);
     virtual void changeInto(int vehicleId) = 0;
-    virtual void showFigures(engine::Point place) = 0;  // of the vehicle as it is, beside the finger
+    virtual void showFigures(engine::Point place) = 0;  // the vehicle's present ones, beside the finger
 
 private:
     void lookSelected();

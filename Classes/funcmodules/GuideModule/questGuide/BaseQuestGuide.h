@@ -35,7 +35,8 @@ protected:
 
     virtual void arrowShows(bool) {}  // for what else a guide shows: it comes and goes with the arrow
 
-    // --- The next step. It comes once: with that event, or only when the event carries that number.
+    // --- The next step, and the event that leads to it, once. With `number`, only an event that carries it
+    // counts.
     template <class Guide>
     void next(const char* event, void (Guide::*step)(), int number = anything) {
         listen(event, [this, event, step, number](int carried) {
@@ -52,7 +53,8 @@ protected:
     void forget(const char* event);
     static constexpr int anything = -2, nothing = -1;
 
-    // --- The arrow. It follows what it points at, and is unseen while that isn't there: at (0, 0).
+    // --- The arrow. It follows what it points at. A place of (0, 0) means that this isn't there, and hides the
+    // arrow.
     using Point = engine::Point;
     using Place = std::function<Point()>;
     enum Direction { down = 0, right = 90, up = 180, left = 270 };
