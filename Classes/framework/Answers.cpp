@@ -3,7 +3,8 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 
-// A function, since tables in other files register here before `main`, in no certain order.
+// Made at the first call, because the `Answers` tables in other files register here before `main`, in no certain
+// order.
 AnswerHandler& AnswerHandler::get() {
     return *singleton<AnswerHandler>();
 }

@@ -39,16 +39,17 @@ struct AnswerSteps {
     static void tell(int messageId, int result);
 };
 
-// The way of every answer: it lifts its waiting overlay, a refusal is told, and what was accepted goes to the
-// function of its sub-command. Beside the requests stands one table a message, for as long as the game runs:
+// What happens with the server's answers of one message type: the waiting overlay is lifted, the player is told of
+// a refusal, and what was accepted goes to the function for its sub-command. The file that sends the requests has
+// such a table, which stays for as long as the game runs:
 //
 //     const Answers<Car_Response> answers{{
 //         {CAR_PARK, [](auto& answer) { ParkingMgr::getInstance()->parked(answer.stParam.stPark); }},
 //         {CAR_WASH},  // what it changes comes with a notice
 //     }};
 //
-// A message without sub-commands has the one row 0. Several features may share a message: each command has its row
-// in one of their tables.
+// A message without sub-commands has one row, with the command 0. Several features may share a message: each
+// command has its row in one of their tables.
 template <class Response>
 struct Answers {
     struct Row {
@@ -69,7 +70,7 @@ struct Answers {
     };
 
     std::vector<Row> rows;
-    // Called first when the server refuses; decides whether the player reads why. Without it he does.
+    // Called first when the server refuses; decides whether the player reads why. Without this function he does.
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
     bool isWaitedFor = true;  // false: this answer doesn't lift the waiting overlay
 

@@ -14,7 +14,7 @@ public:
     static constexpr size_t capacity = 6144;  // quads
 
     static BatchNodeMgr* GetInstance();
-    // From now on the engine hands its sprites over instead of drawing them.
+    // From now on the engine hands its sprites to `CacheNode` instead of drawing them.
     static void TakeOverSprites();
     void Init();
 

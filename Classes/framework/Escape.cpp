@@ -60,7 +60,7 @@ void leaveWithEscape(engine::Node* node, std::function<bool()> leave) {
 
 bool leaveWhatIsInFront() {
     if (SceneMgr::GetInstance()->isChanging())
-        return true;  // what opened now would lie behind the next place's news
+        return true;  // a window that opened now would lie behind those that the next scene brings
     const std::vector<Leavable> known = leavables();
     const auto leaves = [](const Leavable& each) { return isInFront(each.node) && each.leave(); };
     return std::ranges::any_of(known, leaves) || leaveWindow() || stopEditing();

@@ -24,7 +24,7 @@ public:
 inline void fire(std::string_view event, engine::Object* payload = nullptr) {
     EventDispacher::getInstance()->dispatchEvent(event, payload);
 }
-void fire(std::string_view event, int value);  // with an `EventNormalData`
+void fire(std::string_view event, int value);  // `value` goes along in an `EventNormalData`
 inline void fire(std::string_view event, DialogType dialog) {
     fire(event, static_cast<int>(dialog));
 }

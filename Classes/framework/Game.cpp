@@ -85,7 +85,7 @@ void Game::SetNetworkInterruptAlert(bool pending, GamePlay::NET_ERROR_TYPE kind)
     alertPending_ = pending;
 }
 
-// --- In and out.
+// --- Logging in and out.
 
 void Game::loginKondel(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                        const std::string& accessToken, const std::string& payToken,

@@ -13,7 +13,7 @@ public:
 
     // Once, at the end of the logos: shows the login scene, makes all managers and starts the resource check.
     bool Init();
-    void makeManagers();  // makes those that must be there when answers and events come
+    void makeManagers();  // makes the managers that must exist before answers and events come
     // Once a frame, by the scene on screen: hands out a received message, and tells of a lost connection.
     void update(float dt);
 
@@ -21,19 +21,20 @@ public:
     void ConectNoticeServer();
     bool isInitNoticeInfo();
 
-    // Logs in with what a platform has given. The tokens are for no log.
+    // Logs in with what a platform has given. The tokens must never get into a log.
     void loginKondel(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                      const std::string& accessToken, const std::string& payToken, const std::string& secondToken);
     // Keeps the account's data for the next login, but doesn't log in.
     void resetKondelInfo(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                          const std::string& accessToken, const std::string& payToken,
                          const std::string& secondToken);
-    // After a lost connection. Does nothing while there is one, or without tokens that still count.
+    // Logs in again after a lost connection. Does nothing while there is a connection, or if the tokens have
+    // expired.
     void reloginKondel();
     void logoutKondel();
     bool ResetModuleData();
 
-    // Any thread. The next frame tells the player and logs out.
+    // May be called on any thread. In the next frame the player is told, and logged out.
     void SetNetworkInterruptAlert(bool pending, GamePlay::NET_ERROR_TYPE kind);
     bool isAlertPending() const { return alertPending_; }
     GamePlay::NET_ERROR_TYPE alertKind() const { return alertKind_; }

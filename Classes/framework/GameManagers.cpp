@@ -35,8 +35,8 @@
 #include "net/MessageManagerProcess.h"
 
 // Each call makes a manager, which subscribes its events. So this order is also the one in which they act on a
-// login and are reset at a logout. The HUD's manager is not among them: it reads tables that only the resource
-// check's end brings.
+// login and are reset at a logout. The HUD's manager is not among them: the tables that it reads are loaded only
+// at the end of the resource check.
 void Game::makeManagers() {
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(&AnswerHandler::get());
     LoginMgr::GetInstance();

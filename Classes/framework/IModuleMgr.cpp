@@ -34,6 +34,6 @@ void ModuleManager::RemoveModule(IModuleMgr* module) {
 }
 
 void ModuleManager::ResetModules() {
-    // By index: a reset may bring in a manager that was never asked for before.
+    // By index, because a reset may make another manager, which then joins this list.
     for (size_t i = 0; i < modules_.size(); ++i) modules_[i]->ResetModuleData();
 }

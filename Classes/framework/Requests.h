@@ -11,7 +11,8 @@
 #include "engine/device/Clock.h"
 #include "net/MessageManager.h"
 
-// Who plays, and whose town, mall or stand is on the screen. What is told later keeps one, and compares:
+// Who plays, and whose town, mall or stand is on the screen. Code that runs later, such as a callback, keeps a
+// copy and compares it:
 //     if (place != Place::shown()) return;
 struct Place {
     uint64_t player = 0, owner = 0;
@@ -21,7 +22,8 @@ struct Place {
     bool operator==(const Place&) const = default;
 };
 
-// What an answer was asked for, and where. An answer that nobody asked for has an empty request.
+// The request that an answer belongs to, and where the player was when he sent it. For an answer that nobody asked
+// for, the request is empty.
 class Asked {
 public:
     Asked() = default;
@@ -37,7 +39,7 @@ public:
         return messageId_ == Request::messageId ? *static_cast<const Request*>(request_.get()) : none;
     }
     // Whether the player is still where he asked, so that the answer may show there. An answer that nobody asked
-    // for is about the player's own things.
+    // for is about the player's own things, so for that he has to be at home.
     bool isHere() const;
     const Place& place() const { return place_; }
 
@@ -73,7 +75,8 @@ private:
 };
 
 void rememberRequest(Asked asked);
-// Answers come in the order of their requests, and each has the id that follows its request's.
+// Finds the oldest request that this answer can belong to, and forgets it. Answers come in the order of their
+// requests, and an answer's message id is its request's plus one.
 Asked takeRequest(int answerId, int command);
 std::span<const Asked> unanswered();
 // Called at a login: what was asked before it will never be answered.
@@ -96,8 +99,8 @@ void ask(int command) {
     ask<Request>(command, [](Request&) {});
 }
 
-// Sends a request unless the same one was just sent: a second press before the answer does nothing. For what the
-// player presses while the game goes on.
+// Sends a request unless the same one was just sent: a second press before the answer does nothing. For buttons
+// after which the player can go on at once, without the wait of `askAndWait`.
 template <class Request, class Fill>
 void askOnce(int command, Fill&& fill) {
     Request request;

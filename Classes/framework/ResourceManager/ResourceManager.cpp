@@ -31,8 +31,8 @@ bool staysInside(std::string_view path) {
     return true;
 }
 
-// The file in a file store's answer; empty when it holds none. Only whole values are read, so that damage behind
-// the file does no harm.
+// The file in a file store's answer; empty when it holds none. Whether decoding failed doesn't matter: what came
+// before the damage is in `values`, and the file may be there.
 std::string fileIn(std::string_view body) {
     std::map<std::string, std::string> values;
     decode_http_body_buf(body, values);
@@ -52,8 +52,8 @@ HttpRequest* makeRequest(std::string_view address, std::string_view body, engine
     return request;
 }
 
-// Pictures of other players come from addresses that they choose; and whoever is between may answer in their
-// place.
+// Pictures of other players come from addresses that they choose, and somebody on the way may replace the answer.
+// So it may be no picture at all, or one that is far too large.
 bool isPicture(std::string_view bytes) {
     constexpr engine::Image::Limits limits{.side = 2048, .pixels = 2048 * 2048, .scans = 20};
     const bool isKnown = bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8");

@@ -84,5 +84,5 @@ private:
     FileDownloadInfo::State save(const FileDownloadInfo& info, std::string_view bytes);
 
     Downloads waiting_, running_;  // in order of arrival
-    std::string backupAddress_;    // of uploads
+    std::string backupAddress_;    // where uploads go when the first address fails
 };

@@ -45,13 +45,13 @@ private:
     engine::Ref<engine::PackageDownloader> downloader_;
     std::string versionList_, newestVersion_;
     int currentVersion_ = 0;  // of the game's files; 0 = the next package is the full one
-    int startVersion_ = 0;    // when this run of checks began
-    int packages_ = 0;        // in this run
+    int startVersion_ = 0;    // the version at which this run of checks began
+    int packages_ = 0;        // how many this run of checks has loaded
     int retries_ = 0;
     bool updating_ = true;       // until the first check has ended
     bool tablesLoaded_ = false;  // all of them, at the last try
     bool hasHitRanges_ = false;
-    bool repaired_ = false;  // tried once, so that a bad server keeps nobody out
+    bool repaired_ = false;  // `repair` was tried; it is tried only once, so that a bad server keeps nobody out
     bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
     bool isLoadingPackage_ = false;
     bool packageHasFailed_ = false;  // however often it was tried

@@ -4,7 +4,7 @@
 
 #include "Classes/framework/UIComponent/ListLayer.h"
 
-// The usual list whose cells each show one thing of those that it was given.
+// A list with one cell for each element of the data that it was given.
 //
 //     class MansionSkinTable : public DataList<MansionSkinItem, int> {
 //     public:

@@ -44,5 +44,5 @@ private:
     int pageCount_ = 0, curPage_ = 0;
     engine::Size pageSize_;
     engine::Point dragStart_;
-    bool turning_ = false;  // a change whose end is still to be told
+    bool turning_ = false;  // the delegate has still to be told that the view has settled
 };

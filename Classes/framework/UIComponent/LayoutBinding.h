@@ -129,14 +129,14 @@ template <auto Handler>
 constexpr LayoutSelector button(std::string_view name) {
     return selector<Handler>(LayoutSelector::Kind::control, name);
 }
-// Only our layouts have it.
+// A button that only our layouts have.
 template <auto Handler>
 constexpr LayoutSelector extraButton(std::string_view name) {
     LayoutSelector made = button<Handler>(name);
     made.need = LayoutMember::Need::extra;
     return made;
 }
-// Only others have it: ours call the same by another name.
+// A name that only the layouts of others use for a button: in ours the same button calls another name.
 template <auto Handler>
 constexpr LayoutSelector optionalButton(std::string_view name) {
     LayoutSelector made = button<Handler>(name);
@@ -149,8 +149,8 @@ constexpr LayoutSelector callFunction(std::string_view name) {
     return selector<Handler>(LayoutSelector::Kind::call, name);
 }
 
-// A class of its own that works with some of the owner's nodes and buttons, such as the filter of a list. The
-// owner holds it from the beginning.
+// A class that works with some of the owner's nodes and buttons, such as the filter of a list. The owner has it as
+// a member, which must exist before the layout is read.
 struct LayoutWidget {
     const LayoutBinding* layout;  // a table that names no file
     engine::Object* (*of)(engine::Object* owner);
@@ -207,7 +207,8 @@ private:
     void fillGaps(engine::Object* owner, engine::Node* holder, std::string_view rootName) const;
 };
 
-// Answers a layout from the class's table. The table's class and the owner are the same object.
+// Connects a layout with its owner, an object of the derived class: gives the layout's nodes to the members, and
+// finds the functions of its buttons, as the class's table says.
 class LayoutOwner : public engine::SelectorResolver, public engine::MemberBinder {
 public:
     virtual const LayoutBinding& layoutBinding() const = 0;

@@ -7,7 +7,7 @@ class LayoutUI : public engine::LayoutRoot, public engine::SelectorResolver, pub
 public:
     static engine::LayoutRoot* make() { return engine::make<LayoutUI>(); }
 
-    // `completed` comes at the end, also of a timeline that the layout lacks.
+    // `completed` is called at the end, and also if the layout lacks the timeline.
     void run(std::string_view timeline, engine::Callback<> completed = {}) {
         if (timelines()) timelines()->run(timeline, std::move(completed));
     }

@@ -11,7 +11,7 @@
 //     void pressMenu(engine::Node* sender) { showPage(tabs_.select(sender)); }
 class Tabs {
 public:
-    // Some layouts tell their tabs apart by tags: the button below `group` that has it, or null.
+    // The button below `group` that has this tag, or null. Some layouts tell their tabs apart by tags alone.
     static engine::Node* withTag(engine::Node* group, int tag);
 
     struct Tab {

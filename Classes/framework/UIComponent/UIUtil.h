@@ -15,7 +15,7 @@ inline void SetTextColor(engine::Label* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
 }
 
-// Explains something beside a button: a text by its number, in the shared tip.
+// Shows the text with the number `text` beside a button, in the shared tip.
 void PressHelp(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
                float offset);
 // Like `PressHelp`, but the tip is above the button.

@@ -2,7 +2,7 @@
 
 #include "engine/core/Object.h"
 
-// For answers that change what a window shows: null while it is closed.
+// The window, or null while it is closed. For answers that change what it shows:
 //     if (auto* garage = whileOpen(garage_)) garage->showCars();
 template <class Dialog>
 Dialog* whileOpen(const engine::Ref<Dialog>& dialog) {

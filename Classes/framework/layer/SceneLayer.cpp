@@ -103,7 +103,7 @@ void SceneLayer::onFrame(float) {
     setPosition(state->_getMovePos(zoomPivot_ * (scale - next)));
 }
 
-// --- The guild's and the display stand's.
+// --- The scene layers of the guild and of the display stand.
 
 void GuildSceneLayer::onEnter() {
     SceneLayer::onEnter();

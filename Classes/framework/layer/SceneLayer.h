@@ -55,7 +55,7 @@ protected:
 class DisplayStandSceneLayer : public SceneLayer {
 public:
     static DisplayStandSceneLayer* create(int type) { return engine::make<DisplayStandSceneLayer>(type); }
-    void updataSceneScale();  // to the stand's present size
+    void updataSceneScale();  // fits the map's scale to the stand's present size
     DisplayStandMapItemLayer* getDisplayStandMapItemLayer() const;
 
 protected:

@@ -4,7 +4,7 @@
 #include "engine/core/Layer.h"
 #include "net/MsgHander.h"
 
-// Tells the server now and then that the player is still there. No answer interests it.
+// Tells the server now and then that the player is still there. Its answers need no reaction.
 class SceneHandler : public GamePlay::MsgHander {
 public:
     void HanderMessage(const PelkoProtocol::CSMSG*) override {}
@@ -22,7 +22,7 @@ public:
     void keyBackClicked() override;  // the device asks whether to leave
 
 protected:
-    // What every scene has in which the player does something: the shared layers, above this scene's map and HUD,
+    // Called by every scene but the login: brings in the shared layers, above this scene's map and HUD, and starts
     // the timers and the heartbeat.
     void beginPlay(engine::Node* map, engine::Node* hud, EnumOperationStatus status);
 

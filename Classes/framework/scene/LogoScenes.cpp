@@ -16,7 +16,8 @@ namespace {
 constexpr auto LOGO_SOUND = "UI/Studio/5s.mp3", titleSound = "sound/bg_logobg.mp3";
 constexpr float tick = 0.5f;
 constexpr int lastTick = 9;
-// The letters that the game uses most, as sizes and outlines. They are drawn ahead while the logo shows.
+// The sizes and outlines in which the game shows most of its texts. Their letters are drawn ahead while the logo
+// shows.
 const std::vector<engine::LetterStyle> usualLetters{{18, 2}, {30, 2}, {22, 2}, {28, 2}, {26, 2}, {20, 2}, {24, 2},
                                                     {20, 0}, {24, 0}, {22, 0}, {18, 0}, {30, 0}, {28, 0}, {26, 0}};
 
@@ -68,7 +69,7 @@ void LogoLayer::removeLogo() {
     logo_ = nullptr;
 }
 
-// --- The company's.
+// --- The company's logo.
 
 const LayoutBinding CompanyLogoScene::layout{"StudioLogoSceneLayer",
                                              "UI/Studio/ComLogo.ccbi",
@@ -92,7 +93,7 @@ void CompanyLogoScene::goOn() {
     engine::Director::get().replaceScene(LogoScene::scene());
 }
 
-// --- The game's.
+// --- The game's logo.
 
 const LayoutBinding LogoScene::layout{
     "StudioSceneLayer", "UI/Studio/StudioScene.ccbi", {}, {callFunction<&LogoScene::_onQuitAniEnd>("quitAniEnd")}};
@@ -118,8 +119,7 @@ void LogoScene::playSound() {
     SoundManager::GetInstance()->PlayEffect(titleSound);
 }
 
-// The notices may not be there yet. Then the game starts a little later, when the
-// clock says that they had their time.
+// If the notices aren't there yet, the game starts a little later, when `_onTimerUp` has counted to its end.
 void LogoScene::_onQuitAniEnd() {
     if (!Game::getInstance()->isInitNoticeInfo()) return;
     engine::log("LogoScene::_onQuitAniEnd");

@@ -20,7 +20,7 @@ public:
     virtual void onTouchesMoved(const engine::Touches&) {}
     virtual void onTouchesEnded(const engine::Touches&) {}
     virtual void onTouchseCancelled(const engine::Touches&) {}
-    virtual void letGo() { active_ = 0; }  // forgets all fingers; nothing comes of them
+    virtual void letGo() { active_ = 0; }  // forgets all fingers, without acting on what they did
     virtual void onLongPress() {}
     virtual int getCurStateType() { return 0; }
     virtual bool isInLongPress() { return false; }

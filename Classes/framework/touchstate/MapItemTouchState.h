@@ -24,7 +24,7 @@ private:
     LayerItem* _getTouchSprite(engine::Touch* touch) const;
     void _endTouch(engine::Touch* touch);
     void tapped(LayerItem* item);
-    bool stopTimer();  // of the long press; false when none ran
+    bool stopTimer();  // stops the timer of the long press; false when none ran
     void tell(std::string_view event, LayerItem* item);
 
     SceneLayer* sceneLayer_ = nullptr;

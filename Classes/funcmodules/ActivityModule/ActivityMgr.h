@@ -52,7 +52,7 @@ public:
     // --- The platform's membership.
 
     bool IsShowPlatFormLumoVip();                 // whether the platform sells its membership here
-    void ShowLumoVipDialog(bool show, int page);  // 1 the super membership, 2 the other one, 0 as last time
+    void ShowLumoVipDialog(bool show, int page);  // 1 the super membership, 2 the other one, 0 the page shown last
     void SetLumoViptype(int purchase) { purchase_ = purchase; }
     void SendOperatingLumoVipRequest();  // after the purchase of a month of the platform's VIP
     void SendLumoVIPUpgrade();

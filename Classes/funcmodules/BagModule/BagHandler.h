@@ -4,7 +4,7 @@
 
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 
-// The bag's requests out, its answers in.
+// Sends the bag's requests and receives their answers.
 struct BagHandler {
     static void SendFetchBagRequest();
     static void SendDelBagRequest(int buildingId);

@@ -23,7 +23,7 @@ struct bagInfo {
     BAG_TYPE type = BAG_PRODUCTION;
     int buildingId = 0;
     int count = 0;
-    int sequence = 0;  // of the bag's entry, or the building's number on the map
+    int sequence = 0;  // the number of the bag's entry, or of the building on the map
     int level = 0;
     int exp = 0;
     enum Source { NOWHERE = 0, IN_BAG = 2, ON_MAP = 3 } source = NOWHERE;
@@ -77,7 +77,7 @@ public:
     void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
     int64_t getBuildingExpToMaxLV() const;  // what the building in the compose window still needs; 0 without one
 
-    // For the guide. Made at the first call.
+    // For the guide. The windows are made at the first call.
     BuildingUpgradeSelectedDialog* GetBuildUpgradeSelectedDialog();
     BuildingUpgradePreviewDialog* GetBuildingUpgradePreviewDialog();
 

@@ -3,5 +3,6 @@
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 
-// How many buildings of one entry of the bag, up to a count, make another one grow.
+// The question how many buildings of a bag's entry, at most `count`, the player feeds to the one in the compose
+// window.
 QuantityChoice composeChoice(const bagInfo& entry, int count);

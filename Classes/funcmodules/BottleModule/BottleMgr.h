@@ -44,7 +44,7 @@ public:
 
     void showDialog(bool show);  // the card or the fishing window, whichever fits the current state
     void showBottleDialog(bool show);
-    void showBottleInfoDialog(bool show, uint64_t uid);  // with 0 the card keeps its player
+    void showBottleInfoDialog(bool show, uint64_t uid);  // 0 keeps the player whom the card shows
     void ShowBottleAnimation(bool show);
 
     void SendGetBottle(int type);  // 0 one player, 1 many, for gold

@@ -52,11 +52,11 @@ public:
     const ChatLines& GetChatPrivateData(uint64_t partner) const;
     const ChatLines& GetCurChatPrivateData() { return GetChatPrivateData(GetCurPrivateUid()); }
 
-    // --- Partners in private. One of them is talked with, if there is any.
+    // --- The players with whom there are private chats. The current one is 0 when there are none.
     const std::vector<stPrivateFriend>& GetChatPrivateFriendData() const { return partners_; }
     void UpdateChatPrivateFriendData(uint64_t partner);  // something was said, or is about to be
     void DelChatPrivateFriendData(uint64_t partner);
-    void SortChatPrivateFriendData();  // who was last comes first
+    void SortChatPrivateFriendData();  // the latest chat comes first
     void SetCurPrivateUid(uint64_t partner);
     uint64_t GetCurPrivateUid();  // 0 for nobody
 

@@ -60,12 +60,12 @@ public:
     void showChatSettingDialog();               // to choose a speaker
     void showChatSettingPrivateDialog();        // to choose a bubble
     void GuildUpdateChatList(bool keepOffset);  // the guild's lines have changed
-    void updateChatFriendDialog();              // who is online has changed
+    void updateChatFriendDialog();              // other friends are online now
 
     // --- Lines.
     void sendWorldLine(std::string_view text, bool isVoice);  // with the speaker in use
     void sendPrivateLine(uint64_t partner, std::string_view text, bool isVoice);
-    void ownLineLeft();  // the server has accepted it
+    void ownLineLeft();  // the server has accepted a line of the player
     void processChatSysGuildCSRsp(const PelkoProtocol::ChatSysGuildCSRsp& line);
     void processWorldChatPackRsp(const PelkoProtocol::WorldChatPackRsp& lines);
 

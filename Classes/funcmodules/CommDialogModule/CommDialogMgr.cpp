@@ -54,7 +54,8 @@ bool CommDialogMgr::ResetModuleData() {
 
 bool CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
-    // The one that waits may be from before the last logout, and then nothing else would open it.
+    // A dialog of this kind may have been waiting since before the last logout, and then nothing else would open
+    // it.
     if (!allowRepeat && _hasSameTypeDialog(kind)) {
         _showDialogInQueue();
         return true;

@@ -25,7 +25,8 @@ enum class CommDialogType {
     ads = 5,          // activity pictures
     vipLevelUp = 6,   // value: the level
     dailySign = 7,    // the daily sign-in
-    // Pages of activities. On an empty screen they are dropped: who wants one then opens it himself.
+    // Pages of activities. They are only queued behind other dialogs. When there are none, they are dropped: the
+    // player can open them from the HUD.
     webView = 8,
     webViewFullScreen = 9,
 };
@@ -41,19 +42,18 @@ public:
     int GetModuleType() override { return CommDialogModule; }
     bool ResetModuleData() override;  // what waits is shown after the player's next login
 
-    // The higher priority comes first: 1 rewards, 2 what comes at the login, 3 pages. Without `allowRepeat` only
-    // one of a kind waits. False for a page that was dropped.
+    // What has a higher `priority` comes first: 3 pages, 2 what comes at the login, 1 rewards. Without
+    // `allowRepeat` only one dialog of a kind waits. Returns false for a page that was dropped.
     bool AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
     // Opens a dialog for each thing that the player has been given, one after the other. Gold, green points,
-    // experience and medal points have none: everybody sees them count up.
-    // count up where everybody sees them, and get none.
+    // experience and medal points have none, because everybody sees them count up.
     void ShowRewards(std::span<const tagGeneralThing> things);
     // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
     void setIsHasDialogShowing(bool showing) { busy_ = showing; }
     bool getIsHasDialogShowing() const { return busy_; }
 
-    // These show at once, whatever else is there.
+    // These windows show at once, whatever else is there.
     void showNpcNoticeDialog(NPC_NOTICE_TYPE kind, std::string_view text, int npcId, std::string_view extra);
     void showNpcNoticeDialogInLoginView(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
                                         std::string_view extra);

@@ -28,7 +28,7 @@ void CommunityHandler::SendRecmmendCommunity(uint8_t gender) {
     });
 }
 void CommunityHandler::SendJoinCommunity() {
-    askOnce<Community_Request>(COMMUNITY_JOIN);  // it costs gold
+    askOnce<Community_Request>(COMMUNITY_JOIN);  // a second press must not pay again
 }
 void CommunityHandler::SendBiddingCommunity(uint32_t priceId) {
     ask<Community_Request>(

@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/CommunityModule/Community.records.h"
 
-// What the player asks of the community, and its answers.
+// Sends the requests about the community and receives their answers.
 struct CommunityHandler {
     static void SendFetchCommunity();
     static void SendRecmmendCommunity(uint8_t gender);  // 0 female, 1 male, 2 both

@@ -1,6 +1,6 @@
 #pragma once
 
-// The orders' requests out, their answers in.
+// Sends the requests about orders and receives their answers.
 struct ContractHandler {
     static void SendFetchMsg();
     static void SendRefreshMsg(bool isBought);

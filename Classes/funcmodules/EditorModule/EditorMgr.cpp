@@ -34,7 +34,8 @@ bool EditorMgr::ResetModuleData() {
     return true;
 }
 
-// In this order: to end the editing cancels what is in hand, and does so again while it finds another status.
+// `LayerManager` needs the new status first: ending the editing also cancels what is in hand, and to cancel a
+// layout calls this function again as long as the old status is there.
 void EditorMgr::changeOperation(EnumOperationStatus status) {
     LayerManager::getInstance()->setOperationStatus(status);
     setOperationStatus(status);

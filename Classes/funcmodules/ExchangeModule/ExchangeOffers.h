@@ -16,7 +16,7 @@ struct ExchangeData {
     int kind = 0;
     int exchanged = 0;  // how often the player has taken it
     bool isAvailable = false;
-    bool isNew = false;  // and the player has not looked at it
+    bool isNew = false;  // it is new, and the player hasn't looked at it yet
     int sort = 0;
     int secondsLeft = 0;  // of timed ones
 };
@@ -35,7 +35,7 @@ public:
 
 private:
     struct Shop {
-        std::optional<int64_t> lead;  // of the server's clock before this device's, in seconds
+        std::optional<int64_t> lead;  // seconds by which the server's clock is ahead of this device's
         std::map<int, int> times;
     };
     ExchangeData dataOf(const tagSailExchange_Client& offer, int type) const;

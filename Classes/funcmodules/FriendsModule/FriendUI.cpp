@@ -190,7 +190,7 @@ void FriendUI::moodOut() {
     btnMood->setVisible(!tfMood->text().empty());
 }
 
-// --- What the visitor is to its owner.
+// --- Whether the visitor is a friend of the town's owner, and who is next to him in the list.
 
 void FriendUI::RefreshFriendUI() {
     stall->setVisible(gameParameter(parameters::stall) &&

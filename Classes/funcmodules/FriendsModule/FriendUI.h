@@ -38,7 +38,7 @@ public:
     void updateMoorTip();
     void updataDisplayInfo();
 
-    // Whether the owner of the town on screen is a friend. Strangers are told that it takes one.
+    // Whether the owner of the town on screen is a friend. If not, tells the player that only friends may do this.
     static bool isForFriends();
 
 private:

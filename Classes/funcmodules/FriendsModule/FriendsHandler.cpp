@@ -245,7 +245,7 @@ void FriendsHandler::SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uid
     });
 }
 
-// Whoever waits behind the clouds is offered to connect again, should the answer never come.
+// The player waits behind the clouds. Should the answer never come, he is offered to connect again.
 void FriendsHandler::SendVisitorRequest(uint64_t uid) {
     askAndWait<Visitor_Request>(GETOPD_TOWN, [uid](Visitor_Request& request) { request.ullUid = uid; });
 }

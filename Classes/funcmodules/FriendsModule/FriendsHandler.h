@@ -7,7 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 
-// The friends' requests out, their answers in. A list of players holds at most 14.
+// Sends the requests about friends and receives their answers. A list of players holds at most 14.
 struct FriendsHandler {
     // Platform friends or game friends. Guests have none.
     static void SendFetchGameInfoRequest(int command);

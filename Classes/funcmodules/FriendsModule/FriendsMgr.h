@@ -47,7 +47,7 @@ public:
     bool IsBlack(uint64_t owner, uint64_t uid);  // on the owner's black list
     bool isDisplayFriend(uint64_t uid);          // a friend with a display stand
     bool IsMallFriend(uint64_t uid);
-    // A platform on which a game friend can become one of the platform's, too.
+    // Whether this game friend can be made a friend on the platform, too.
     bool CanQuickAddGameFriendForLumo(uint64_t uid);
 
     // What has been done in that friend's town today.
@@ -71,7 +71,7 @@ public:
     std::vector<friendInfo>& GetDisplayGameFriend() { return displayGameFriends_; }
     std::vector<friendInfo>& GetMallAppFriend() { return mallFriends_; }
     std::vector<friendInfo>& GetMallGameFriend() { return mallGameFriends_; }
-    std::vector<friendInfo> GetBothWayFriend();  // platform friends are always both
+    std::vector<friendInfo> GetBothWayFriend();  // who have added the player, too; platform friends always have
     void FillBlackData(std::vector<friendInfo>& blocked);
 
     void sortFriends(SORT_TYPE by);
@@ -87,7 +87,8 @@ public:
     void SortMallAppFriends(SORT_TYPE by);
     void SortMallGameFriend(SORT_TYPE by);
 
-    // From friend to friend, the platform's first. Null where there is none.
+    // The friends in the order in which a visitor's HUD leads from one to the next, the platform's first. Null
+    // where there is none.
     const friendInfo* getFirstFriend();
     const friendInfo* getPriviousFriend(uint64_t uid);
     const friendInfo* getNextFriend(uint64_t uid);
@@ -100,7 +101,7 @@ public:
 
     // --- Visits.
 
-    void VisitFriends(uint64_t uid);  // behind the clouds, whoever it is
+    void VisitFriends(uint64_t uid);  // a friend or anybody else; the clouds close first
     void VisitLastFriend();           // asks for that town, once the clouds have closed
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
     void CloseFriendUI();
@@ -191,7 +192,7 @@ private:
     bool knowsWhoIsNear_ = false;
     int limitLevel_ = 0;
     uint64_t pendingVisit_ = 0;                                   // the town to visit once the clouds have closed
-    std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom, and his state
+    std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom he has blocked, and the state
 
     engine::Ref<PackQueue<uint64_t>> snapshots_;
     engine::Ref<PackQueue<std::string>> profiles_;

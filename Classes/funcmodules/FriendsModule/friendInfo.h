@@ -27,7 +27,7 @@ struct friendInfo {
     static friendInfo of(const PelkoProtocol::AppFriendGameInfo& row);
     // A row for a player of whom only these two are known. Bit n of the state is for FRIENDSTATE_TYPE n.
     static friendInfo of(uint64_t uid, uint8_t state);
-    // False when it was so already, or nobody can set this one.
+    // Returns false if the mark was set so already, or if it is one that can't be set.
     bool setMark(int mark, bool set);  // FRIENDSTATE_TYPE
 };
 
@@ -50,7 +50,7 @@ enum MENU_TYPE_FRIEND_DIALOG {
     FRIEND_PAGE_BLACK_LIST = 4,
 };
 
-// An order of another number changes nothing.
+// An unknown `order` leaves the list as it is.
 void sortFriendList(std::vector<friendInfo>& friends, int order);
 
 const friendInfo* findFriend(const std::vector<friendInfo>& friends, uint64_t uid);  // null without one

@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "protocol/Items.records.h"
 
-// The box shakes and bursts; then the gifts are asked for.
+// The box shakes and bursts; then the server is asked for what was in it.
 class GiftOpenAnimationDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

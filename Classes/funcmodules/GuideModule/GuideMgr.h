@@ -24,12 +24,12 @@ public:
 
     // --- The tutorial. A step is chosen at the login, and begins once the town stands.
     void SetStartGuideId(int step);
-    void tellEndAgain(int serverStep);  // when the server still names a step and none is to come
+    void tellEndAgain(int serverStep);  // if the server still names a step though the tutorial is over
     void StartGuide(engine::Object* sender);
     bool DoCurAction();
     int GetCurGuideId() const;          // 0 for none
     int getCurGuideActionType() const;  // what it teaches, a GuideCode; 0 for nothing
-    void FinishGuide(int result);       // what the server hears about it
+    void FinishGuide(int result);       // 999, or 10000 more than the next step if the player skips the rest
     void hideOtherButtons();            // of the HUD, while the tutorial runs
 
     // The gate: non-zero means that the tutorial forbids this action, or has played it itself.

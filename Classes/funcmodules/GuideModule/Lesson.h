@@ -10,7 +10,7 @@ namespace lesson {
 
 enum Goods { grain = 211001, corn = 211002, flour = 213001, bread = 213002 };
 enum Workshops { mill = 530001, bakery = 530002 };
-constexpr int supplyOfMill = 12;  // the step
+constexpr int supplyOfMill = 12;  // the number of the step
 
 using Things = std::vector<std::pair<int, int>>;  // ids, and how many
 std::vector<PelkoProtocol::Item> listed(const Things& things);

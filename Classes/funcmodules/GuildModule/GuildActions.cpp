@@ -1,4 +1,4 @@
-// What two figures play together: one asks, the other agrees, and who asked is rewarded while it lasts.
+// What two figures play together: one player asks, the other agrees, and the first is rewarded while it lasts.
 
 #include <algorithm>
 #include <span>

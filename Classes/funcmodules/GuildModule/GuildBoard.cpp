@@ -39,7 +39,6 @@ float heightOf(const GuildChatData& entry, const std::string& text) {
 
 // Players' names are filled in each time when the line is drawn. Its height is measured with long ones, so that
 // the lines around it don't move when a name becomes known.
-// later move no other line.
 void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
     constexpr int giftText = 230, giftToAllText = 231, activityText = 227;
     constexpr int actionText = 449, invitationText = 454, taskText = 475, packetText = 476;
@@ -255,7 +254,7 @@ void gaveGift(const GuildCS_Response& answer) {
     tell(sentText);
 }
 
-// What others give to each other leaves the mark on: the player's own gifts may still wait for him.
+// Gifts between others don't switch the mark off, because the player's own gifts may still wait for him.
 void giftWasGiven(const GuildCS_Response& answer) {
     const NotifySendGiftGuildCSRsp& gift = answer.stResponse.stNotifySendGiftGuildCSRsp;
     const bool isForAll = gift.iGiftId == flowersForAll;

@@ -27,8 +27,8 @@ using SearchData = GuildRankData;
 
 // A line of the guild's board.
 struct GuildChatData {
-    // Of a voice: where it is. What happened in the guild is told with the players' names, which may be known only
-    // later: `GuildMgr::boardText` fills them in.
+    // For a voice, this is where it is stored. What happened in the guild is told with the players' names, which
+    // may be known only later: `GuildMgr::boardText` fills them in.
     std::string text;
     std::string ending;  // follows the text; no names are filled in there
     uint64_t fromUid = 0;
@@ -37,7 +37,7 @@ struct GuildChatData {
     uint32_t time = 0;
     uint8_t kind = 0;  // GUILD_CHAT_TYPE
 
-    // It tells what happened. Later kinds are unknown here.
+    // Whether the line tells what happened in the guild. Kinds that only a newer game knows don't count.
     bool isEvent() const {
         return kind >= PelkoProtocol::GUILD_LINE_GIFT && kind <= PelkoProtocol::GUILD_LINE_TASK_PACKET;
     }
@@ -63,7 +63,7 @@ public:
     void SetMyGuildLevel(int level) { own_.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level); }
     // Level, experience and activity as they are now.
     void setMyProgress(const PelkoProtocol::NotifyBaseInfoGuildCSRsp& progress);
-    // Of the player's own guild, and of the shown one when it is the same.
+    // Sets the password of the player's own guild, and of the shown one when it is the same.
     void SetPassword(int password);
     void SetGuildCreaterUid(uint64_t uid);  // the new master; if he was the vice master, nobody is that any more
 
@@ -90,7 +90,7 @@ public:
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const;
     int getTitleIndexByUID(uint64_t uid) const;  // -1 if he isn't there
-    // What they played together when the player came in.
+    // What pairs of them were playing when the player came in.
     const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
 
     // --- All members, and guests, of the player's own guild and of the shown one.
@@ -116,8 +116,8 @@ public:
     // Null when that ranking has never come.
     const std::vector<GuildRankData>* GetGuildRankData(PelkoProtocol::GUILD_RANK_TYPE type) const;
     void SetGuildRankData(PelkoProtocol::GUILD_RANK_TYPE type, std::span<const Detail> guilds);
-    // The player has applied to that guild, so no list offers it again. Gives back its name, or "" for a guild
-    // that nothing shows.
+    // The player has applied to that guild, so no list offers it again. Returns its name, or "" for a guild that
+    // nothing shows.
     std::string applied(uint64_t guildId);
 
     // --- Gifts, titles and tasks.

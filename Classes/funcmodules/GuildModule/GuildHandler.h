@@ -6,8 +6,8 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 
-// What becomes of the guild's answers, each beside the requests that it belongs to. `notices` come at any time,
-// and nobody waits for them.
+// The functions that take the guild's answers. Each file that sends requests adds its own. `notices` come at any
+// time, and nobody waits for them.
 struct GuildRows {
     std::vector<Answers<PelkoProtocol::GuildCS_Response>::Row> answers, notices;
 };

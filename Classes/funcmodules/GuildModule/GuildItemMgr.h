@@ -20,8 +20,8 @@ enum PeopleMenuOp { PEOPLE_CLOSE = 0, PEOPLE_FLOWERS = 1, PEOPLE_INFORMATION = 2
 
 enum MONEYTREE_SET_STATUS {
     TREE_CAN_WATER = 0,
-    TREE_PACKETS_SENT = 1,  // they hang there
-    TREE_PACKET_TAKEN = 2,  // by the player
+    TREE_PACKETS_SENT = 1,  // red packets hang on the tree
+    TREE_PACKET_TAKEN = 2,  // the player took one of them
 };
 
 // The guild scene's people, their tree and what they play together.
@@ -33,7 +33,7 @@ public:
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
 
-    // The scene comes and goes. It shows whom `GuildData` knows by then.
+    // Called when the scene comes and goes. It shows the people whom `GuildData` knows by then.
     void InitEvent();
     void RemoveAllEvent();
     void InitAllGuildItem();
@@ -68,7 +68,7 @@ public:
 
     void SetGuildTreeItem(const PelkoProtocol::GuildTreeInfo& tree);  // and its clock runs from now on
     void SetGuildTreeItemStautus(MONEYTREE_SET_STATUS which, int value);
-    void SetMoneyTreeExpTime(int seconds);                  // for which it still gives gold
+    void SetMoneyTreeExpTime(int seconds);                  // the time for which the tree still gives gold
     int GetMoneyTreeState() const { return tree_.bState; }  // 0: to be watered; 1: red packets
     void WaterMoneyTreeItem();                              // somebody waters it
     void RefreshMoneyTreeStatus(int state);                 // ProduceState
@@ -95,7 +95,7 @@ private:
     void letNextIn();
     void moveFigures();
     GuildPeopleItem* figureOf(uint64_t uid) const;       // the figure of that player alone
-    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares while he plays something
+    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares with a partner
     void closeMenuOf(uint64_t from, uint64_t to);
     void endAwards();
 

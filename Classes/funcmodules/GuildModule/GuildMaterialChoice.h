@@ -3,6 +3,6 @@
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "protocol/Items.records.h"
 
-// How much of a material goes to a guild task, or to a reward task.
+// The question how much of a material the player hands in for a guild task, or for a reward task.
 QuantityChoice guildMaterialChoice(const PelkoProtocol::AcceInfo& material);
 QuantityChoice guildMaterialChoice(const PelkoProtocol::AcceInfo& material, int rewardTask);

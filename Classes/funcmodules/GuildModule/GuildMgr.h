@@ -39,13 +39,13 @@ public:
     bool IsInGuild() const { return data_.myGuildId() != 0; }
     bool IsGuildMember() const { return data_.myGuildId() == data_.shownGuildId(); }  // the guild on screen is his
     bool IsCurrentGuildMember(uint64_t uid) const { return data_.IsCurrentGuildMember(uid); }
-    // Of the guild on screen.
+    // Who leads the guild on screen, and what its members' titles are.
     bool IsGuildCreater(uint64_t uid) const;
     bool IsGuildCreater() const;  // the player himself
     bool IsGuildViceMaster(uint64_t uid) const { return data_.GetCurViceMasterUid() == uid; }
     bool IsGuildViceMaster() const;
-    std::string getSelfTitleName(int index) const;  // of its own titles
-    std::string titleInBrackets(int index) const;   // of the titles in use; "" without one
+    std::string getSelfTitleName(int index) const;  // a title of the guild's own set
+    std::string titleInBrackets(int index) const;   // a title of the set in use; "" without one
     int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
 
     // --- Guilds and their members (GuildMembership.cpp). Until an answer has come, nothing else can be pressed.
@@ -72,7 +72,7 @@ public:
     void SendSearchGuildCSReq(int type, int value);  // 0 by its number, 1 by the province's sort id
     void SendGetGuildRankCSReq(PelkoProtocol::GUILD_RANK_TYPE type);
 
-    // Into a guild's scene. The password is 0 for the player's own guild, and -1 where there is none.
+    // Enters a guild's scene. The password is 0 for the player's own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
     void SendLookReq();  // into the scene of any open guild
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
@@ -83,7 +83,7 @@ public:
     void SendSceneChatListGuildCSReq();                             // fetches the next page of the board
     void CheckBoardMsg();  // fetches the board's first page, unless that has been done
     void addChatMessageByClient(uint64_t fromUid, int kind);
-    // A line as it reads: "" while a name in it is unknown, which is asked for.
+    // The text of a line as players read it. It is "" while a name in it is unknown; that name is then requested.
     std::string boardText(const GuildChatData& line);
     void SetGuildBoardNew(bool isNew);  // on the HUD as well
     void showBoardAnew(bool olderCame);
@@ -103,7 +103,7 @@ public:
 
     void SendFetchTaskData();
     void SendFetchGuildMemberTask(int taskId);
-    void SendFetchGuildTaskAward(int taskId, int stage);  // from 1
+    void SendFetchGuildTaskAward(int taskId, int stage);  // stages count from 1
     void SendSubmitTaskItem(int taskId, int itemId, int count);
 
     void SendPublishGuildOfferTask();
@@ -127,7 +127,7 @@ public:
     GuildMainUI* getMainUI();  // null until the player has been in a guild's scene
     void showMainUI(bool show);
     void UpdateGuildMainUI();  // its numbers and buttons
-    // Of its HUD's parts, on the screen; (0, 0) while it isn't there.
+    // Where parts of the scene's HUD are on the screen; (0, 0) while it isn't there.
     engine::Point GetBackHomeBtnPos();
     engine::Point GetMoneyUIBtnPosByType(int attribute);
     engine::Point GetGlamourPosFromGuildMainUI();
@@ -139,7 +139,7 @@ public:
     void showGuildSearchDialog(bool show, bool fetch);
     void showGuildRankDialog(bool show);
     void showGuildCreateDialog(bool show);
-    void UpdateCreateCity();  // the picked city is the new guild's
+    void UpdateCreateCity();  // takes over the city that was picked for the new guild
     void showGuildMessageDialog(bool show, int type, int mostLetters, std::string_view text);
     // Which guild it is: a record from a list, or its id alone.
     void showGuildPasswordDialog(GuildPswType type, int password, const PelkoProtocol::GuildDetailInfo* guild,
@@ -150,7 +150,7 @@ public:
     void showGuildMemberDialog(bool show, GuildMemberType type);
     uint64_t GetCurrentSelectedUid() const { return selectedMember_; }
     void SetCurrentSelectedUid(uint64_t uid) { selectedMember_ = uid; }
-    // What can be done with the selected one, beside the finger.
+    // Menus of what can be done with the selected person, beside the finger.
     void showGuildMemberTipLayer(bool show, engine::Point place);     // by the master
     void showGuildNormalMemTipLayer(bool show, engine::Point place);  // by any member
     void showGuildVisitorTipLayer(bool show, engine::Point place);    // with a guest
@@ -170,7 +170,7 @@ public:
     void showTitlesAnew();
     void showSearchAnew();  // what was found, or where the player can still apply
     void showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type);
-    void ClearSearchData();        // and it searches again when it opens
+    void ClearSearchData();        // and the window searches again when it opens
     bool isChoosingGuild() const;  // the search, a ranking or a guild's own page is open
 
     // --- Windows: life in the scene (GuildLifeWindows.cpp).
@@ -191,8 +191,8 @@ public:
     // These change windows that are open, and do nothing without them.
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
-    std::vector<std::pair<int, int>> getGiftRewards()
-        const;  // ids and counts, as the window of gifts has added them up
+    // Ids and counts, as the window of gifts has added them up.
+    std::vector<std::pair<int, int>> getGiftRewards() const;
     void showTreeAnew();
 
     // --- Windows: tasks (GuildTaskWindows.cpp).

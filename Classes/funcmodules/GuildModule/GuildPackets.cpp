@@ -73,7 +73,7 @@ std::vector<notesInfo> GuildPackets::notesOf(const CommonHongbaoFlowGuildCSRsp& 
 std::vector<notesInfo> GuildPackets::notesOf(const OfferTaskHBLogGuildCSRsp& day) const {
     constexpr int taker = 1;
     std::vector<notesInfo> notes;
-    std::ptrdiff_t first = 0;  // of the packet that the nodes belong to
+    std::ptrdiff_t first = 0;  // note of the packet that the nodes belong to
     int packets = 0;
     for (const OfferTaskHBNode& node : std::span(day.astNodeList, static_cast<size_t>(day.nNodeCount))) {
         if (node.chNodeType == taker) {

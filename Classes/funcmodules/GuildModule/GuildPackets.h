@@ -37,8 +37,8 @@ public:
     const PelkoProtocol::OFHBHistoryInfo& GetCurHBInfo() const { return history_.stCurrInfo; }
     int GetHistoryHBNumber() const { return history_.nNumber; }
     PostedPacket GetHistoryHBInfoByIdx(int index) const;
-    const PelkoProtocol::OFHBHistoryInfo* GetHistoryHBInfo()
-        const;  // the first that the player can take from, or null
+    // The first packet that the player can take from, or null.
+    const PelkoProtocol::OFHBHistoryInfo* GetHistoryHBInfo() const;
 
     // Logs to be shown: who took how much, and who most.
     static std::vector<notesInfo> notesOf(const PelkoProtocol::CommonHongbaoFlowGuildCSRsp& takers);

@@ -1,4 +1,4 @@
-// The guild's scene: coming and going, one's own and others', and its HUD.
+// The guild's scene: how the player and others come and go, and its HUD.
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"

@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// The membership's bonus on gold, in per cent.
+// Numbers of the parameters with the memberships' bonus on gold, in per cent.
 enum BonusParameter { lumoBonus = 53, sorelBonus = 220, lumoSuperBonus = 279 };
 
 std::string percent(int value) {

@@ -9,8 +9,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
-// A panel with a reward that can be taken once a day. Its turn in the queue of pop-ups ends when it closes; but
-// when the reward has been asked for, that is what comes next.
+// A panel with a reward that can be taken once a day. Its turn in the queue of pop-ups ends when it closes, or, if
+// the player has asked for the reward, when the answer has come.
 class DailyRewardDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -37,7 +37,7 @@ public:
 
 private:
     void showDay(int day, int today);
-    int showBonus(int itemId, int count);  // shows what a membership adds, and gives back the count with that
+    int showBonus(int itemId, int count);  // shows what a membership adds, and returns the count with that
 
     engine::Weak<engine::Sprite> bgNormal, bgPass, bgCurrent, iconPass, lumoVipRewards, sorelVipRewards;
     engine::Weak<engine::Label> tfDay, tfNumber, tfLumoVipRewards, tfSorelVipRewards;

@@ -87,7 +87,7 @@ void NewInviteDialog::_beforeClose() {
     endStep();
 }
 
-// --- Whether it was this friend.
+// --- The question whether it was this friend who invited the player.
 
 const LayoutBinding ConfirmAvatarFeedDialog::layout{
     "panelConfirmAvatarLayer",
@@ -111,7 +111,7 @@ void ConfirmAvatarFeedDialog::pressOk() {
     ActivityMgr::GetInstance()->showNewInviteDialog(false);
 }
 
-// --- Naming the only friend.
+// --- The news that the player's only friend counts as the one who invited him.
 
 const LayoutBinding NewAvatarFeedDialog::layout{
     "panelNewAvatarLayer",

@@ -62,7 +62,7 @@ private:
     uint64_t uid_ = 0;
 };
 
-// A touch anywhere closes it.
+// Tells the player that his only friend counts as the one who invited him. A touch anywhere closes it.
 class NewAvatarFeedDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -91,7 +91,7 @@ void LumoVipDialog::_updateDialog() {
     extensionGifts_->setData(showsSuper ? superExtension : extension);
 }
 
-// The platform sells it in a view of its own; the server hears of it at the next login.
+// The platform sells memberships in a view of its own; the server hears of the purchase at the next login.
 void LumoVipDialog::buy(int purchase, int offer) {
     ActivityMgr::GetInstance()->SetLumoViptype(purchase);
     Ovo_LaunchLumoVipMonthView(1, offer);

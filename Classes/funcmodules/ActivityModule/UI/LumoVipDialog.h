@@ -24,7 +24,7 @@ private:
 class LumoVipTableView : public ListLayer {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {72, 84}, .grid = false}); }
-    void setData(int packageParameter);  // the system parameter that names the package
+    void setData(int packageParameter);  // the number of the parameter that names the gifts' package
 
 private:
     int cellCount() override { return static_cast<int>(gifts_.size()); }

@@ -39,5 +39,5 @@ private:
 
     bagInfo entry_;
     ItemIcon productIcon_, materialIcons_[mostMaterials];
-    static engine::Weak<engine::Node> lastTip;  // that is open, in whichever card
+    static engine::Weak<engine::Node> lastTip;  // the tip that is open now, on whichever card
 };

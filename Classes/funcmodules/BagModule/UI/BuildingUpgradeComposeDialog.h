@@ -21,7 +21,7 @@ public:
     void updateTableView(int kind);
     int64_t getExpToMaxLV() const;  // what the building still needs, once it has eaten what is chosen
     void updateDialogView(const PelkoProtocol::BuildingComposeResponse& grown);
-    // A whole new bag comes after a login: an answer that is still missing never will.
+    // `isNewBag`: a whole new bag has come, as after each login. An answer that is still missing then never comes.
     void bagHasChanged(bool isNewBag);
 
 protected:

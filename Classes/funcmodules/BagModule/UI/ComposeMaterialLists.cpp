@@ -45,7 +45,7 @@ void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, in
     BagMgr* const bag = BagMgr::GetInstance();
     const bagInfo material = materials_[static_cast<size_t>(row)];
     const int64_t missing = bag->getBuildingExpToMaxLV(), one = experienceOf(material);
-    // Refuses, and tells the player why.
+    // `addOneMaterial` refuses such a building and tells the player why.
     if (missing <= 0 || one <= 0) return controller_->addOneMaterial(material);
     const int64_t most = missing == one ? 1 : missing / one + 1;
     bag->ShowBuildingUpgradeNumSelectDialog(material, static_cast<int>(std::min<int64_t>(material.count, most)));

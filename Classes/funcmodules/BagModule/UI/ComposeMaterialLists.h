@@ -14,7 +14,7 @@ public:
     virtual void minusOneMaterial(const bagInfo& material) = 0;
 };
 
-// Which kind of buildings is offered.
+// The column with the kinds of buildings, in which the player chooses the kind that is offered as food.
 class BuildingUpgradeComposeMaterialMenu : public BuidlingUpgradeMenu {
 public:
     bool init(engine::Size size, ComposeDialogController* controller, std::vector<int> kinds);
@@ -26,7 +26,7 @@ private:
     ComposeDialogController* controller_ = nullptr;
 };
 
-// Buildings that can be eaten, or will be.
+// A list of buildings that are offered as food, or that are chosen as food.
 template <class Cell>
 class ComposeMaterialList : public ListLayer {
 public:

@@ -12,7 +12,7 @@
 
 inline constexpr int textAboutBottles = 255;
 std::string bottlesLeft();  // "3/5"
-// Where the tutorial's arrow points: from a button's left edge, as its layout places it, to its middle.
+// Where the tutorial's arrow points: the middle of a button whose position is that of its left edge.
 engine::Point middleOnScreen(engine::Button* button);
 
 // A player in the list of those whom the last bottles have brought.

@@ -23,7 +23,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static engine::Node* hudOfScene();  // null where there is none
-    void showDialog(int channel);       // ChatData::Channel; nothing where there is no HUD
+    void showDialog(int channel);       // ChatData::Channel; does nothing where there is no HUD
     bool isShowing() override;
     void forget();  // before another player's login
     void fetch() override;

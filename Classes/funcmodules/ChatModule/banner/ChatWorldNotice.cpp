@@ -75,7 +75,7 @@ void ChatWorldNotice::onFrame(float seconds) {
     nextNotice();
 }
 
-// Just below the chat while that is open, else above the HUD.
+// While the chat is open, the lines run just behind it, else above the HUD.
 void ChatWorldNotice::addLayer() {
     ChatMgr* const chat = ChatMgr::getInstance();
     removeFromParent(false);

@@ -36,7 +36,7 @@ public:
     }
 };
 
-// Which speaker the player's lines for the world come from.
+// The window in which the player chooses the speaker for his lines in the world chat.
 class ChatSettingDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

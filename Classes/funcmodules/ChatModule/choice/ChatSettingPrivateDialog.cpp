@@ -13,7 +13,7 @@
 
 namespace {
 
-// As the speakers' table sorts them; those that it lacks come last, as the server told them.
+// The player's bubbles, sorted as the speakers' table says. Those that it lacks come last, in the server's order.
 std::vector<uint32_t> bubblesInOrder() {
     const PelkoProtocol::BubbleList& owned = chats()->bubbles();
     std::vector<uint32_t> ids;

@@ -20,7 +20,7 @@ private:
     int bubbleId_ = 0;
 };
 
-// Which bubble the player's private lines stand in.
+// The window in which the player chooses the bubble for his lines in private chats.
 class ChatSettingPrivateDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -6,7 +6,7 @@
 #include "engine/draw/Label.h"
 #include "protocol/Items.records.h"
 
-// How many gift boxes of a kind to open.
+// Asks how many gift boxes of a kind to open.
 class ItemOpenDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -12,7 +12,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::NewMoreItemsDialog; }
 
-    void showDialog(const std::vector<tagGeneralThing>& things);  // no things, no dialog
+    void showDialog(const std::vector<tagGeneralThing>& things);  // does nothing if there are no things
 
 protected:
     void _initUI() override;

@@ -63,7 +63,7 @@ void NpcNoticeDialog::showPortrait() {
 
 void NpcNoticeDialog::_onPressOK() {
     if (kind_ == NPC_NOTICE_NEW_VERSION) {
-        // Before the login, which disables the buttons again.
+        // This comes first, because the login disables the buttons again.
         LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);
         Ovo_LoginAgain();
     }

@@ -149,7 +149,7 @@ void Effect::_beforeShow() {
     ShareDialog::_beforeShow();
     picture_ = pictureIn(iconHolder);
     showVehicle(oldId_);
-    // In case the animation itself never calls it.
+    // A layout's animation may never call `changeItem`, so its end calls it as well.
     getLayoutRoot()->timelines()->setCompleted({this, &Effect::changeItem});
 }
 

@@ -19,7 +19,7 @@ struct VehicleLook {
     int vehicleId = 0;  // what the vehicle would be; 0: its grade has no such model
 };
 
-// One of these models, in the list of them.
+// The card of such a model in the window's list.
 class VehicleLookItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -49,8 +49,9 @@ private:
     int selected_ = -1;
 };
 
-// A vehicle takes another model of its grade, for paint. A derived window says what may become of it, and asks for
-// the change. Its layout has the style "vehicleChange", its table ends in `&VehicleChangeDialog::layout`.
+// Here a vehicle takes on another model of its grade, which costs paint. A derived window says which models there
+// are, and sends the request. Its layout has the style "vehicleChange", its table ends in
+// `&VehicleChangeDialog::layout`.
 class VehicleChangeDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -62,11 +63,11 @@ protected:
     explicit VehicleChangeDialog(Texts texts) : texts_(texts) {}
 
     void _initUI() override;
-    // With its level as the records have it. The window may stay open for the changed vehicle: then nothing is
-    // selected any more.
+    // `level` is counted as in the server's records. The window may stay open for the changed vehicle: then
+    // nothing is selected any more.
     void showVehicle(int id, int level, Price paint, const std::vector<VehicleLook>& looks);
     virtual void changeInto(int vehicleId) = 0;
-    virtual void showFigures(engine::Point place) = 0;  // of the vehicle as it is, beside the finger
+    virtual void showFigures(engine::Point place) = 0;  // the vehicle's present ones, beside the finger
 
 private:
     void lookSelected();
@@ -89,7 +90,7 @@ private:
     engine::Weak<VehicleLookTable> list_;
 };
 
-// The old model turns into the new one. Derived windows only say which they are.
+// Shows how the old model turns into the new one. Derived windows add only their dialog type.
 class VehicleChangeEffectDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -9,7 +9,7 @@
 // What a vehicle is fed with: parts, or another vehicle.
 struct VehicleFood {
     int itemId = 0, count = 0;         // 0: nothing is chosen
-    int64_t experience = 0, gold = 0;  // of all of them
+    int64_t experience = 0, gold = 0;  // what all of it brings, and costs
     const char* sign = "x";            // before the count
 };
 
@@ -22,9 +22,10 @@ public:
     void updateUI();  // the choice of the food has changed
 
 protected:
-    // With its level as the records have it. `canRise`: at its top it may become one of the next grade.
+    // Levels are counted as in the server's records. `canRise`: at its top level the vehicle can become one of the
+    // next grade.
     void showVehicle(int id, LevelPoint at, bool canRise);
-    void fill(LevelPoint reached);  // up to there, from what is shown
+    void fill(LevelPoint reached);  // fills the bar from what it shows up to there
     const LevelLadder& ladder() const { return ladder_; }
     LevelPoint reached() const { return reached_; }
 
@@ -32,7 +33,7 @@ protected:
     virtual void chooseFood() = 0;
     virtual void feed() = 0;
     virtual void rise() = 0;
-    virtual void showFigures(int level, bool isNext) = 0;  // now, or as they would be
+    virtual void showFigures(int level, bool isNext) = 0;  // those of now, or of the next level
     virtual void hasGrown();                               // the bar has filled
 
     // Where the tutorial points: at the button for the food, and above the one that feeds; (0, 0) while hidden.

@@ -20,7 +20,7 @@ public:
     // `changed` is called whenever the player has chosen.
     void begin(Kind kind, engine::Callback<> changed);
     void setKind(Kind kind);
-    void reset();                         // to all grades, without a call
+    void reset();                         // back to all grades, without calling `changed`
     void close();                         // the menu
     int grade() const { return grade_; }  // 1 "C" to 6 "SSS"; 0: all
     bool accepts(int vehicleId) const;

@@ -16,7 +16,7 @@ public:
     };
     static constexpr Pace steady{25, 0}, quick{10, 0.03f};
 
-    // In the stead of a layout's sprite, at that node's place; null without the sprite.
+    // Puts a bar in the place of a layout's sprite, or at the node `place`; returns null without the sprite.
     static LevelBar* replace(engine::Sprite* source, engine::Node* place = nullptr);
 
     void show(LevelLadder ladder, LevelPoint at);
@@ -25,7 +25,7 @@ public:
     // Moves to a gain that the player is still choosing, up or down. A touch doesn't cut this short.
     void follow(int64_t gain);
     bool isMoving() const { return isMoving_; }
-    void stop();  // where it is, and calls nothing
+    void stop();  // the bar stays where it is, and nothing is called
 
     // `step` is called at each step, with what the bar then shows. A full bar still counts as the level that it
     // fills, except at the last level.

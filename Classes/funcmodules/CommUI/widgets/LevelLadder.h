@@ -17,11 +17,11 @@ struct LevelPoint {
 //     const auto next = ladder.after({plane.wLevel, plane.dwExp}, gain);
 class LevelLadder {
 public:
-    // What each level takes to the next one; below 0 where the tables don't say.
+    // The experience that leads from a level to the next one; below 0 where the tables don't say.
     using Need = std::function<int64_t(int level)>;
     LevelLadder() = default;
     LevelLadder(int top, Need need) : top_(top), need_(std::move(need)) {}
-    // Of a car, plane, ship or building. Cars count their levels from 0.
+    // The levels of a car, plane, ship or building. Cars count their levels from 0.
     static LevelLadder of(int id);
 
     int top() const { return top_; }
@@ -29,7 +29,8 @@ public:
     // Where a gain leads: a filled level is the next one's start. At the top the rest is lost. None where the
     // tables don't say.
     std::optional<LevelPoint> after(LevelPoint from, int64_t gain) const;
-    // What leads from one to the other; 0 when the tables don't say, or it lies behind.
+    // The experience that leads from one point to the other; 0 when the tables don't say, or `to` isn't ahead of
+    // `from`.
     int64_t between(LevelPoint from, LevelPoint to) const;
     int64_t toTop(LevelPoint from) const { return between(from, {top_, 0}); }
 

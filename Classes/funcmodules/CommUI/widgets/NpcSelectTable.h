@@ -43,15 +43,15 @@ public:
     void setData(const NpcItemData& npc);
 
 private:
-    engine::Weak<engine::Node> holder;  // its picture stands in the middle of it
+    engine::Weak<engine::Node> holder;  // the resident's picture stands in the middle of it
     engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Node> iconShow, iconNew, iconSearch, mcLockBg;
     engine::Weak<engine::Sprite> picture_;
 };
 
 // The grid in which a crew is picked.
-//     table_ = NpcSelectTable::createIn<NpcSelectTable>(holder, engine::Callback<>(this,
-//     &NpcSelectDialog::updateDialog)); table_->setCrew(Crew(places, free, port.crew()));
+//     table_ = NpcSelectTable::createIn<NpcSelectTable>(holder, engine::Callback<>(this, &Dialog::update));
+//     table_->setCrew(Crew(places, free, port.crew()));
 //     ...
 //     sendCrew(table_->crew().chosenInListOrder());
 class NpcSelectTable : public ListLayer {

@@ -28,5 +28,5 @@ private:
     engine::Weak<engine::Sprite> picture_;
 };
 
-// What a skin brings of that kind; 0 for nothing.
+// The bonus of that kind which a skin brings; 0 for none.
 int skinBonus(std::span<const tagAttrValue> bonuses, int kind);

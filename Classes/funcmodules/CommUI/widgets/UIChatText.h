@@ -53,6 +53,6 @@ private:
 
     std::vector<stUIChatTextItem> items_;
     stUIChatTextItem look_;
-    float limitWidth_ = 0, space_ = 0;               // in all, and on the line that is being filled
+    float limitWidth_ = 0, space_ = 0;               // of each line, and what is left of the one being filled
     std::vector<std::vector<engine::Node*>> lines_;  // only while they are laid out
 };

@@ -16,7 +16,7 @@ public:
     void startTalk();
     void stopTalk();
     void setGray(bool gray);
-    // Somebody else, from the room's lower left corner on and as large as fits, who talks and blinks.
+    // Shows another person, who talks and blinks: as large as fits into the room, in its lower left corner.
     void speakIn(engine::Size room, int id);
 
     void onExit() override;

@@ -17,7 +17,7 @@ float share(int64_t part, int64_t whole) {
     return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }
 
-// The gold ones fill the yellow bar, all further ones the blue one.
+// Levels that are paid with gold fill the yellow bar, all further ones the blue one.
 void showCarLevel(VehicleFacts& facts) {
     const int goldLevels = gameParameter(parameters::goldLevels);
     facts.isBlue = facts.level > goldLevels;

@@ -9,7 +9,7 @@ struct VehicleFacts {
     bool isKnown = false;
     std::string name;
     int grade = 0;           // 1 "C" to 6 "SSS"; 0 for parts of planes and ships
-    std::string letter;      // that draws the grade in the bitmap fonts
+    std::string letter;      // the letter that draws the grade in bitmap fonts
     int level = 1, top = 1;  // as players count them, from 1
     // How full its level bar is: with experience for planes, else with levels. A car's first levels, which gold
     // pays, have a bar of their own.

@@ -79,7 +79,7 @@ void VehicleImage::park(int id, int level) {
     addCarEffects(id, level);
 }
 
-// It is a child, so that it moves, grows and turns with the picture.
+// The effect is a child, so that it moves, grows and turns with the picture.
 void VehicleImage::addEffect(const Effect& effect) {
     if (effect.animation <= 0) return;
     const std::string name = std::to_string(effect.animation);

@@ -21,7 +21,8 @@ public:
     // As cards show it: in the middle of its parent and never larger than it. Only cars have their effects there.
     // A missing picture has a stand-in.
     void show(int id, int level);
-    // As it stands in the town, with all effects. It moves to where the tables place it, from its place's point.
+    // As it stands in the town, with all effects. The tables say how far the picture lies from its parking place's
+    // point.
     void park(int id, int level);
     void clear();
 
@@ -48,6 +49,6 @@ private:
 void showFirstPicture(engine::Sprite& sprite, const std::vector<std::string>& pictures, engine::Size room,
                       float maximum = 1);
 
-// Of the six badges of a layout, "carStarC" to "carStarSSS", the one of that grade is seen. `ending` tells apart
-// two sets in one window.
+// Shows one of a layout's six badges, "carStarC" to "carStarSSS": that of the grade. `ending` tells apart two sets
+// in one window.
 void showCarStar(engine::Node* layout, int grade, std::string_view ending = "");

@@ -66,7 +66,7 @@ private:
     const char* length_ = "";
     View view_ = recording;
     bool isRecording_ = false;
-    int seconds_ = 0;        // of what can be heard
+    int seconds_ = 0;        // the length of the recording
     int64_t lastStart_ = 0;  // by the steady clock
     float level_ = 0;
     std::string info_;

@@ -5,7 +5,7 @@
 #include "Classes/middle/headMgr/PeopleList.h"
 #include "engine/ui/Control.h"
 
-// The contest's two cards, then players.
+// A list that begins with the contest's two cards; after them come players.
 class CommunityTableView : public PeopleList {
 public:
     bool init(engine::Size size);

@@ -15,7 +15,8 @@ public:
     static const LayoutBinding layout;
 
 protected:
-    // Which friends they are, and how that list is put in order; both may come anew at any time.
+    // The friends of a page, and the function that sorts their list. Both are called each time the page is shown,
+    // since the list may have come anew.
     virtual std::vector<friendInfo> friendsOf(MENU_TYPE_FRIEND_DIALOG page) = 0;
     virtual void sort(MENU_TYPE_FRIEND_DIALOG page, SORT_TYPE by) = 0;
     virtual const char* arrived() const = 0;  // the event after which the window closes

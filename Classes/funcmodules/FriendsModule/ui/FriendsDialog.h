@@ -18,7 +18,7 @@ public:
     void SetCurrentMenuType(MENU_TYPE_FRIEND_DIALOG page) { page_ = page; }  // before it opens
     MENU_TYPE_FRIEND_DIALOG GetCurrentMenuType() const { return page_; }
     void RefreshDialog();  // the lists have changed
-    void ChangeAppPage();  // to the game friends
+    void ChangeAppPage();  // changes to the page of game friends
     void enableTableTouch(bool enable);
     engine::Point getBottlePos();  // for the guide's arrow, on the screen; (0, 0) while there is none
 

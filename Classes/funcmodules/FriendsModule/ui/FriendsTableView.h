@@ -21,7 +21,7 @@ public:
     static const LayoutBinding layout;
     FriendsItem() : FriendCard(layout) {}
     void UpdateItem(const friendInfo& row, bool isSpecial);
-    // As a row to be ticked, without the marks of what there is to do in the friend's town.
+    // Shows the player as a row to be ticked, without the marks of what there is to do in the friend's town.
     void showChoice(const friendInfo& row, bool isTicked);
 
 private:
@@ -41,7 +41,7 @@ class FriendsTableView : public PeopleList {
 public:
     bool init(engine::Size size);
 
-    // Another page begins where it was left.
+    // Each page is scrolled to where the player left it.
     void setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page);
     engine::Node* cardOf(SpecialFriend special) const;  // null while it isn't in view
 

@@ -56,7 +56,7 @@ void BaseGuideAction::Finalize() {
     }
 }
 
-// A little longer than its seconds: the tap that ended the step before mustn't count here, too.
+// Waits a little longer than the step's seconds: the tap that ended the step before mustn't count here, too.
 bool BaseGuideAction::CanDoAction() const {
     constexpr int tap = 500;
     return passed() >= step_.dwWait * 1000 + tap;

@@ -41,7 +41,7 @@ protected:
     virtual void prepare() {}
     virtual void undo() {}  // what was prepared
 
-    // The arrow at a place of that node, to which the step's own offset comes. False without a node.
+    // Puts the arrow at a place in that node, moved by the step's own offset. Returns false without a node.
     bool attach(engine::Node* node, engine::Point place = {}, float scale = 1);
     LayoutUI* arrowAt(engine::Point place = {});  // like `attach`, for steps that add the arrow themselves
 
@@ -50,7 +50,7 @@ protected:
     using Meant = bool (*)(const tagGuide_Client& step, engine::Object* payload);
     void endWith(const char* event, Meant isMeant = nullptr, bool atOnce = false);
 
-    static void tell(int stepId);  // that it has ended
+    static void tell(int stepId);  // tells the tutorial that this step has ended
 
     const tagGuide_Client& step() const { return step_; }
     void hideMessage();

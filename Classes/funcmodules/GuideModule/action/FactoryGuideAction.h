@@ -3,7 +3,7 @@
 class BaseGuideAction;
 struct tagGuide_Client;
 
-// Makes the action of a step of the tutorial; null for a kind that there isn't.
+// Makes the action of a step of the tutorial; returns null for an unknown kind.
 class FactoryGuideAction {
 public:
     static BaseGuideAction* GetActionByType(const tagGuide_Client& step);

@@ -178,7 +178,6 @@ class ActionAccelerate : public BaseGuideAction {
     }
     // The mill may have become ready before the player speeds it up. Then it works once more, or there would be
     // nothing to speed up.
-    // finish.
     void showBuilding() {
         MapItem* const item = step().dwTargetID ? townItems()->getMapItemByTitleIndex(step().dwTileIndex)
                                                 : townItems()->getMapItemById(mill);

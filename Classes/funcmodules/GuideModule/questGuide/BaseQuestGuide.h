@@ -20,8 +20,8 @@ class BaseQuestGuide : public engine::Object {
 public:
     void Init(int questId) { questId_ = questId; }
     int getQuestId() const { return questId_; }
-    // At the quest's window. Its closing leads to `afterWindow`, or to `isThere` when its own button has taken the
-    // player to his work.
+    // Begins at the quest's window. When that closes, `afterWindow` follows, or `isThere` if its own button has
+    // taken the player to his work.
     virtual void StartGuide();
     virtual void StopGuide();
     bool isLost() const;  // the player has left its way: what the arrow points at isn't on the screen
@@ -35,7 +35,8 @@ protected:
 
     virtual void arrowShows(bool) {}  // for what else a guide shows: it comes and goes with the arrow
 
-    // --- The next step. It comes once: with that event, or only when the event carries that number.
+    // --- The next step, and the event that leads to it, once. With `number`, only an event that carries it
+    // counts.
     template <class Guide>
     void next(const char* event, void (Guide::*step)(), int number = anything) {
         listen(event, [this, event, step, number](int carried) {
@@ -52,7 +53,8 @@ protected:
     void forget(const char* event);
     static constexpr int anything = -2, nothing = -1;
 
-    // --- The arrow. It follows what it points at, and is unseen while that isn't there: at (0, 0).
+    // --- The arrow. It follows what it points at. A place of (0, 0) means that this isn't there, and hides the
+    // arrow.
     using Point = engine::Point;
     using Place = std::function<Point()>;
     enum Direction { down = 0, right = 90, up = 180, left = 270 };
@@ -64,7 +66,7 @@ protected:
         };
     }
     void _StopArrowAni();
-    using Part = const char*;  // as the layout calls it; of several that show the first one
+    using Part = const char*;  // the part's name in the layout; if several are shown, the first one counts
     void ShowArrowOnHeadIcon(Part part);
     void ShowArrowOnUserInfoDialog();
     void showArrowOnUserDescribtion();
@@ -92,7 +94,7 @@ protected:
     void ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId);
     void ShowArrowOnChooseMaterialUpgradeBtn();
 
-    // --- Here the guide stops when there is nothing to point at.
+    // --- These end the guide when there is nothing to point at.
     void ShowArrowOnMallBtn();
     void ShowArrowOnSailBtn();
     void ShowArrowOnExchangeBtn();

@@ -8,9 +8,9 @@ public:
     bool Init();
     bool Finalize();
 
-    void StartFristQuestGuide();  // once nothing else welcomes the new player
+    void StartFristQuestGuide();  // begins once no other window welcomes the new player
     bool isGuiding() const { return guide_; }
-    void reset();  // at the logout: nobody waits for the welcome any more
+    void reset();  // at the logout: the first quest's guide no longer waits to begin
 
 private:
     void stop();

@@ -34,7 +34,7 @@ class QuestFirstGuide : public BaseQuestGuide {
         ShowArrowOnShopDlg("cropObjectHolder", 2);
         next("EVENT_MAP_PLANTING_LETTUCE_SEEDS", &Self::_onGoToFifth);
     }
-    // From here on the map shows where to sow it.
+    // From here on the map shows where to sow the lettuce.
     void _onGoToFifth() {
         _StopArrowAni();
         forget("completeQuest");

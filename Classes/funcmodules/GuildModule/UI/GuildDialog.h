@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/GuildModule/UI/GuildPage.h"
 
-// The home of all that a guild does: the player's own, or the ways to one.
+// The first window about guilds: the player's own guild, or the ways to find or found one.
 class GuildDialog : public GuildPage {
 public:
     static const LayoutBinding layout;

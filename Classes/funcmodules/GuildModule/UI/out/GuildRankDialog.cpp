@@ -95,12 +95,12 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
     bgWorldGroup->setVisible(isWorld);
     bgCityGroup->setVisible(!isWorld);
     UpdateRankData(type);
-    list_->reload();  // from the best one on
+    list_->reload();  // the list begins at the best guild again
 }
 
 void GuildRankDialog::pressCity() {
     choose(GUILD_RANK_CITY);
-    // An earlier answer was lost.
+    // Asks when the tab is first chosen, and again if the answer was lost.
     const bool hasNone = !guilds()->GetGuildData()->GetGuildRankData(GUILD_RANK_CITY);
     if (std::exchange(asksForCity_, false) || hasNone) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }

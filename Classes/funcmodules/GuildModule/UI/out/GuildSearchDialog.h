@@ -69,5 +69,5 @@ private:
     engine::Weak<GuildSearchTableView> list_;
     By kind_ = BY_PROVINCE;
     int value_ = unknown;  // the number, or the province's place in the list of them
-    std::string text_;     // in the field
+    std::string text_;     // what stands in the text field
 };

@@ -7,7 +7,7 @@
 // A small menu about a person. A touch outside closes it, and still reaches what lies there.
 class GuildTipLayer : public engine::Layer, public LayoutOwner {
 public:
-    bool init(engine::Point place);  // in the world, as far as the menu fits there
+    bool init(engine::Point place);  // `place` is in the world; the menu stays on the screen
     bool isShow() const;
     void registerWithTouchDispatcher() override;
     bool touchBegan(engine::Touch* touch) override;

@@ -20,7 +20,7 @@ public:
     static GuildBossDialog* create() { return engine::make<GuildBossDialog>(); }
 
     void setChallengeInfo(bool isOpen, int secondsLeft, int secondsToNext = 0);
-    // By mall; the manager goes on owning them.
+    // The customers by mall. The manager goes on owning them.
     void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);
     void show(bool show) override;  // when no customer is there, a message says so instead
     void changeMallID(int mallId);

@@ -67,7 +67,7 @@ void GuildMemberItemCell::showTitle(bool hasTitle) {
     tfName->setPosition({left + width, tfName->position().y});
 }
 
-// What the player has done for the money tree.
+// Shows what this member has watered the money tree with.
 void GuildMemberItemCell::showWatering() {
     WaterHolder->removeAllChildren();
     const notesInfo* const note = guilds()->getPackets()->GetNotesInfoByUID(member_.ullMemberUid);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// How many people are here besides the player, who gives nothing to himself.
+// How many members are here besides the player, who gives nothing to himself.
 int othersHere() {
     return guilds()->GetGuildData()->GetOnlineMemberNum() - guilds()->IsGuildMember();
 }

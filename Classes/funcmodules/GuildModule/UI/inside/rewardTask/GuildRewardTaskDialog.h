@@ -20,7 +20,7 @@ public:
     void showDialog(const PelkoProtocol::GuildOfferTaskOneInfo& task);
     void updateData(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress);
     void packetsPosted();
-    void UpdateHBBtnState();  // an older packet can be taken from, or not
+    void UpdateHBBtnState();  // shows whether an older packet can be taken from
 
 protected:
     void _initUI() override;

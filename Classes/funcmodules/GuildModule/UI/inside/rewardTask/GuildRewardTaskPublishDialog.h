@@ -31,7 +31,7 @@ private:
     void fillCell(engine::TableCell* cell, int row) override;
 };
 
-// Asks the whole guild for a material, for diamonds.
+// In this window the player pays diamonds to ask the whole guild for a material.
 class GuildRewardTaskPublishDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

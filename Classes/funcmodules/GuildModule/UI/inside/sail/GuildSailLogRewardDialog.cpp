@@ -11,7 +11,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// Empty when the tables don't know the event.
+// The log's line about an event; empty when the tables don't know it.
 std::string lineOf(const GuildSailEvent& event) {
     const auto& table = config<SailConfigData>();
     const auto* row = table.getEventDescConfigByID(static_cast<uint32_t>(event.iEventDescID));

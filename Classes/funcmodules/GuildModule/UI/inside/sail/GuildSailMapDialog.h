@@ -27,7 +27,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::GuildSailMapDialog; }
     void updateDialog(const PelkoProtocol::SailGuildPointRsp& position);
-    void touchEnded(engine::Touch* touch) override;  // on the ships: who sails along
+    void touchEnded(engine::Touch* touch) override;  // a touch on the ships shows who sails along
 
 protected:
     void _initUI() override;

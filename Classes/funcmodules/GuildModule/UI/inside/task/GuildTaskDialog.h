@@ -15,7 +15,7 @@ public:
     void setCurrentTime(int now);    // the server's clock
     void updateTaskPageTableView();  // the tasks have come; the first one shows
     void setData(const PelkoProtocol::GuildTaskOneInfo& task);
-    void updataCurrentTaskInfo(int taskId);  // its progress, if it is the one that shows
+    void updataCurrentTaskInfo(int taskId);  // shows the task's progress, if the window shows that task
     void submitMaterial(int count);
     int getCurrentTaskID() const { return task_.iTaskId; }  // -1 for none
     int getPersonAwardLimit() const { return limit_; }      // what the last of the player's stages takes
@@ -45,8 +45,8 @@ private:
     void _pressHelp(engine::Node* sender, unsigned event);
 
     PelkoProtocol::GuildTaskOneInfo task_ = none;
-    int64_t clockLead_ = 0;  // of the server's clock, in milliseconds
-    int64_t end_ = 0;        // by it, in seconds; 0 for none
+    int64_t clockLead_ = 0;  // milliseconds by which the server's clock is ahead
+    int64_t end_ = 0;        // when the task ends, by the server's clock in seconds; 0 if that is unknown
     int timer_ = -1;
     int limit_ = 0;
 

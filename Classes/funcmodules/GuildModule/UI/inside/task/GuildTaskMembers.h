@@ -38,7 +38,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::GuildMemberTaskInfoDialog; }
     void setTaskID(int taskId);  // asks for the members' shares
-    void updateTableView();      // they have come
+    void updateTableView();      // the members' shares have come
 
 protected:
     void _initUI() override;

@@ -13,7 +13,7 @@ public:
     DialogType GetDialogType() override { return DialogType::GuildTitleEditDialog; }
 
     void setData();
-    // These give back the number of the first wrong name, counted from 1, or 0 when all are right.
+    // These return the number of the first wrong name, counted from 1, or 0 when all are right.
     static int checkNoInput(const Names& names);  // the first without a name
     static int checkNoSame(const Names& names);   // the first whose name comes again
     void showTip(int number, bool repeated);      // beside that name, for a moment
