@@ -10,8 +10,8 @@ class AIPathMgr {
 public:
     // Chooses one of the straight roads that leave a tile. `target` is its end, the result its length in tiles.
     static int getLongPath(MapMgr* map, engine::Point start, engine::Point& target, int& direction);
-    // Chooses the direction of a step, whose size `step` tells in tiles; `target` becomes its end. -1 if that
-    // would leave `area`.
+    // Chooses a direction at random for a step of `step` tiles from `place`, and sets `target` to the step's end.
+    // Returns -1 if the step would leave `area`.
     static int getRandomPosInRect(engine::Point place, engine::Point step, const engine::Rect& area,
                                   engine::Point& target);
 };

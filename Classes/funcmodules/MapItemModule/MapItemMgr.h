@@ -73,7 +73,7 @@ public:
     engine::Point getNearestRoad(engine::Point tile) const;  // (0, 0) without any road
     MapItem* getRandomRoad() const;
     engine::Point getCenterPosition();
-    // How many of which kind stand wholly in an area.
+    // How many buildings of each id stand wholly in an area.
     std::map<int, int> getBuildingOnMap(uint8_t x, uint8_t y, uint8_t width, uint8_t length);
 
     // --- Visits. The kinds of help are 1 production, 2 parking.

@@ -13,7 +13,7 @@ public:
     void stopListening();
 
     void onDoMapItemOperation(int operation);  // a MapItemOperation on the building in hand
-    // Whether the item in hand may stay where it is; its picture and buttons tell it. False for any other item.
+    // Whether the item in hand may stay where it is; its picture and buttons show that. False for any other item.
     bool checkSelectedItemLayout(MapItem* item);
     void processRecycle(MapItem* item);  // into the bag, or the player is told why not
     void forgetFlatItem() { flatItem_ = nullptr; }

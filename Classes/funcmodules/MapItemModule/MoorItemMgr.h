@@ -11,7 +11,7 @@ public:
     void initMoorData();  // the berths have come
     void updateMoor(const MoorDataStruct& berth);
     void touchBerth(int number);
-    void updateUnBuildMoors() { placeAgain(); }  // what opens them has changed
+    void updateUnBuildMoors() { placeAgain(); }  // the conditions for opening more have changed
 
     engine::Node* foremostImage() { return items_.empty() ? nullptr : items_.front()->getItemImage(); }
 

@@ -15,12 +15,12 @@ public:
 
     void initSailData(bool visiting, int visitedLevel);  // the ports have come
     void updatePort(const PortData& port);
-    void updateUnBuildPorts() { placeAgain(); }  // what opens them has changed
+    void updateUnBuildPorts() { placeAgain(); }  // the conditions for opening more have changed
     void updateCurOcean();                       // the town has another ground
-    bool showSite();                             // without a port: where one can be built, and what that takes
-    static bool portsAreOpen();                  // whether the player's level is high enough; if not, he is told
+    bool showSite();             // if there is no port yet, shows where one can be built, and what that takes
+    static bool portsAreOpen();  // whether the player's level is high enough; if not, he is told
 
-    // At home a port calls only until the player has seen who sails along.
+    // At home, a ship at sea shows a balloon with its passenger until the player has tapped the port.
     void saveClickedPort(int portId, uint64_t visitor) { clicked_[portId] = visitor; }
     bool hasClickedPort(int portId, uint64_t visitor) const;
 

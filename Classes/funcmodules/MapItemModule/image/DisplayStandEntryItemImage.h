@@ -4,7 +4,7 @@
 
 class DisplayStandEntryItem;
 
-// The way to the display stand.
+// The kiosk that leads to the display stand.
 class DisplayStandEntryItemImage : public BesideItemImage {
 public:
     static DisplayStandEntryItemImage* create(int itemType) {

@@ -97,7 +97,7 @@ public:
 private:
     void changeLot(int lot, const PelkoProtocol::Parkinglot& record);
     void clearLot(int lot);
-    enum class Share { whole, ofLot };  // the car's owner gets all, the lot's a part
+    enum class Share { whole, ofLot };  // the car's owner gets all, the lot's owner a part of it
     void dropReward(Share share, const PelkoProtocol::Parkinglot& record, int lot);
     void parkingTimesChanged();
     void hasLearnt(const PelkoProtocol::CarInfo& car);
