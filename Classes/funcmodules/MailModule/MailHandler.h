@@ -4,7 +4,7 @@
 
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 
-// The mailbox's requests out, its answers in.
+// Sends the mailbox's requests, and receives the answers.
 struct MailHandler {
     static void SendFetchMailNumReq();
     static void SendFetchMailReq(uint16_t offset);

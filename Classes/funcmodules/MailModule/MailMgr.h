@@ -7,7 +7,7 @@
 
 class MailDialog;
 
-// The mailbox. Its mails are known only while its window is open; how many there are, always.
+// The mailbox. Its mails are known only while its window is open, their number always.
 class MailMgr : public IModuleMgr {
 public:
     static MailMgr* GetInstance();

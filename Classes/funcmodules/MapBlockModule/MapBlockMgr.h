@@ -15,13 +15,13 @@ public:
     int GetModuleType() override { return MapBlockModule; }
     bool Finalize() override;
 
-    // When a town arrives, and whenever it has grown. Draws the lawn anew, without its edge.
+    // Draws the lawn anew, without its edge. Called when a town arrives, and whenever it has grown.
     using IModuleMgr::Init;
     void Init(engine::Point start, int width, int length);
-    void Enter();  // puts it onto the ground
+    void Enter();  // puts the lawn onto the ground
     void Leave() {}
 
-    void expandBlock(int marketId);  // asks the server for it; the shop's entry
+    void expandBlock(int marketId);  // asks the server for the next block; `marketId` is the shop's entry
     void resetData(int length, int width, int lastBlock);
     void changeEdge(int edgeId);
 

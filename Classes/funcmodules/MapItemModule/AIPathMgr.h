@@ -4,8 +4,8 @@
 
 class MapMgr;
 
-// Where somebody could go next. The directions are 0 = tile x - 1 (up and to the left), 1 = tile y + 1 (down and
-// to the left), 2 = tile x + 1 (down and to the right), 3 = tile y - 1 (up and to the right), -1 = nowhere.
+// Finds where a walker could go next. The directions are 0 = tile x - 1 (up and to the left), 1 = tile y + 1 (down
+// and to the left), 2 = tile x + 1 (down and to the right), 3 = tile y - 1 (up and to the right), -1 = nowhere.
 class AIPathMgr {
 public:
     // Chooses one of the straight roads that leave a tile. `target` is its end, the result its length in tiles.

@@ -250,7 +250,8 @@ void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     if (!asked.isHere()) return;  // the same residents live in other towns
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     player()->resetNPCHeartInfo(heart.iNpcID, false);
-    PeopleMgr::getInstance()->updateHeartCollection();  // after the day's last one the others hide theirs
+    // After the day's last heart the other residents hide theirs.
+    PeopleMgr::getInstance()->updateHeartCollection();
 }
 
 void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {

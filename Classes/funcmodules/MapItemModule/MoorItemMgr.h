@@ -8,7 +8,7 @@ class MoorItemMgr : public BesideItems<MoorItem> {
 public:
     static MoorItemMgr* getInstance();
 
-    void initMoorData();  // the berths have come
+    void initMoorData();  // the data of the berths has come
     void updateMoor(const MoorDataStruct& berth);
     void touchBerth(int number);
     void updateUnBuildMoors() { placeAgain(); }  // the conditions for opening more have changed

@@ -18,7 +18,7 @@ public:
     int GetLeftTime() const { return time_.left(); }
 
 protected:
-    // Starts the countdown anew unless one was set just before.
+    // Starts the countdown, unless it has been set already.
     void beginTime(int seconds);
     void clearTime() { time_.clear(); }
 

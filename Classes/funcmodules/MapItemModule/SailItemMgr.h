@@ -13,7 +13,7 @@ class SailItemMgr : public BesideItems<PortItem> {
 public:
     static SailItemMgr* getInstance();
 
-    void initSailData(bool visiting, int visitedLevel);  // the ports have come
+    void initSailData(bool visiting, int visitedLevel);  // the data of the ports has come
     void updatePort(const PortData& port);
     void updateUnBuildPorts() { placeAgain(); }  // the conditions for opening more have changed
     void updateCurOcean();                       // the town has another ground

@@ -6,7 +6,7 @@
 
 class MedalInfoDialog;
 
-// What a player has achieved. Complete medals pay once.
+// What a player has achieved. Each complete medal brings its reward once.
 class MedalMgr : public IModuleMgr {
 public:
     static MedalMgr* GetInstance();

@@ -12,7 +12,7 @@ class MessageAddDialog;
 // fetched goes there through `PersonalMgr::setMsbData`.
 class MessageBoardMgr : public IModuleMgr {
 public:
-    // What a message is, as it travels.
+    // A message's kind, as requests and answers number it.
     enum Kind { guildMessage = 0, publicMessage = 1, privateMessage = 2 };
 
     static MessageBoardMgr* GetInstance();

@@ -6,7 +6,7 @@
 
 struct tagParkingLotClothes_Client;
 
-// What a parking lot of the town can be.
+// The states of a parking lot.
 enum ParkingStatus {
     PARKING_LOCKED = 0,
     PARKING_CAN_OPEN = 1,
