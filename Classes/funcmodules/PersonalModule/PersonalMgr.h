@@ -80,7 +80,7 @@ public:
     void SetHasShowRankDialog(bool has) { opensRanking_ = has; }  // the ranking opens after the choice of a city
     bool GetHasShowRankDialog() const { return opensRanking_; }
 
-    // Pick a province, then a city. "notifycityareasucessful" follows.
+    // The player picks a province, then a city. After that "notifycityareasucessful" is fired.
     void ShowSelectProvinceDialog(bool show);
     void ShowSelectCityDialog(bool show);
     void cityPicked();
@@ -97,7 +97,7 @@ public:
     void SendChangeGender(uint8_t gender);  // PERSON_GENDER
     void SendChangeName(std::string_view name);
     void SendChangeMood(std::string_view mood);
-    void SendSelectName(bool useRoleName);  // or the platform's
+    void SendSelectName(bool useRoleName);  // false: his name on the platform is shown
     void SendChangeCity(int areaId);
     void SendSetPersonVoiceInfo(std::string_view info);  // empty: none any more
     void SendSetPersonFlag(int flag, uint8_t value);     // PERSON_FLAG
@@ -107,10 +107,10 @@ public:
     // Keeps a photo until the next login answer sends it.
     void UploadIconFromAndroid(const uint8_t* data, int size);
     void UploadLastIcon();
-    int getPhotoIndex() const { return photoIndex_; }  // where the next one goes
+    int getPhotoIndex() const { return photoIndex_; }  // the place of the next photo
     void setPhotoIndex(int index) { photoIndex_ = index; }
 
-    // Followers: 950, or 12.3 and the word for ten thousand.
+    // A number of followers as the profile shows it: 950, or 12.3 and the word for ten thousand.
     static std::string GetFollowerNumberToString(uint32_t number);
 
     // --- Answers.

@@ -25,7 +25,8 @@ struct DockUpgradeMaterial {
     int shipLevel = 0;
 };
 
-// A ship that another one needs for its next stage. Where none fits, only its kind and least level are told.
+// A ship that another one needs for its next stage. If the player has none that fits, only its kind and the least
+// level are set.
 struct UpStageData {
     PelkoProtocol::Ship shipInfo;
     bool isFound = false;

@@ -71,7 +71,7 @@ public:
     void updateAllPorts(const PelkoProtocol::PortList& ports, int level);
     void onAcceleratePortRsp(const PelkoProtocol::AcceleratePortRspParam& port);
     void addShipPart(int id, int count);  // sets the count
-    // The berths mark ships that moor at a friend's, and those that come back.
+    // The module of the berths calls these for ships that moor at a friend's, and for those that come back.
     void updateShipInfo(const PelkoProtocol::Ship& ship);
     void updateShipState(uint32_t ship, SAIL_SHIP_STATE state);
 

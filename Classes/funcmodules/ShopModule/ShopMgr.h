@@ -28,7 +28,7 @@ struct tagExpandMap_Client;
 struct tagShop_Client;
 
 // The town's shop: buildings, land, backgrounds, outfits and gifts. Its functions are spread over ShopMgr.cpp,
-// BuildChecks.cpp, Purchases.cpp, and Looks.cpp, which has what the town and the player wear.
+// BuildChecks.cpp, Purchases.cpp, and Looks.cpp (backgrounds, effects and outfits).
 class ShopMgr : public IModuleMgr {
 public:
     static ShopMgr* GetInstance();
@@ -50,7 +50,7 @@ public:
     void ShowUpgradeBuildingTip(bool show, engine::Point point, int buildingId);
     void showNumberSelectDialog(const PelkoProtocol::AcceInfo& commodity);  // how many to buy
     // Asks how many of a gift to buy: as many as the player can pay and may have, but no more than `most` at once.
-    // When he can't pay one, he reads the text `tooDear`.
+    // If he can't pay even one, he is shown the text with the number `tooDear`.
     void chooseGifts(const tagShop_Client& gift, int most, int tooDear);
     void showGiftDropDialog(int giftId);  // what may be inside
     // Once a crop is chosen, an arrow shows beginners where to sow it.

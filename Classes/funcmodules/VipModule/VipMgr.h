@@ -4,7 +4,7 @@
 
 class VipDialog;
 
-// What players get who pay now and then: levels with privileges, each with a package when it is reached.
+// The VIP levels of players who have paid: each has privileges, and brings a package when it is reached.
 class VipMgr : public IModuleMgr {
 public:
     static VipMgr* GetInstance();

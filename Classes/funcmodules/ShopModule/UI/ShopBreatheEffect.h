@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 
-// Pulses over the good that a guide wants.
+// A mark that pulses over the good to which a guide leads the player.
 class ShopBreatheEffect : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;

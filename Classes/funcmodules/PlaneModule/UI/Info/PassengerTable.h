@@ -6,7 +6,7 @@
 #include "Classes/middle/headMgr/PlayerFace.h"
 #include "engine/ui/Button.h"
 
-// A place in a plane. Small planes have fewer than the list shows.
+// A place in the list of a plane's passengers. Small planes have fewer seats than the list has places.
 struct PassengerData {
     uint16_t apron = 0;
     uint64_t uid = 0;  // 0: nobody sits there

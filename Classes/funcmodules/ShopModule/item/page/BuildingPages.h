@@ -22,7 +22,7 @@ private:
     ItemIcon harvest_, material_;
 };
 
-// Green points and prosperity, which all the others have.
+// A page with green points and prosperity, which all buildings but crops have.
 class BuildingPage : public BaseShopItemPage {
 public:
     using BaseShopItemPage::BaseShopItemPage;
@@ -60,7 +60,8 @@ class ShopItemMiraclePage : public ShopItemLandscapePage {
     void _setUI() override;
 };
 
-// Makes goods. A tap on them tells more; only one of the shop's pages does at a time.
+// The page of a building that makes goods. A tap on the goods opens a tip about them; the shop shows one such tip
+// at a time.
 class ProducerPage : public BuildingPage {
 public:
     using BuildingPage::BuildingPage;
