@@ -13,7 +13,7 @@ public:
     // other.
     virtual void drop(int index, engine::Point start, engine::Point middle, engine::Point destination, bool flag);
     virtual void remove();
-    virtual engine::Point _convertDest(engine::Point screen);  // to where that is on the map now
+    virtual engine::Point _convertDest(engine::Point screen);  // where that place of the screen is on the map now
 
     int getItemID() const { return itemId_; }
     int getItemNum() const { return count_; }

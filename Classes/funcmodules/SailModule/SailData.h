@@ -81,7 +81,8 @@ public:
 
     uint32_t getCurrentUpgradeIdx() const { return upgraded_; }  // the ship that is fed
     void setCurrentUpgradeIdx(uint32_t ship) { upgraded_ = ship; }
-    std::vector<DockUpgradeMaterial> getDockUpgradeMaterial() const;  // for that one, the cheapest first
+    // For the ship that is fed, the cheapest first.
+    std::vector<DockUpgradeMaterial> getDockUpgradeMaterial() const;
     // The ships for a ship's next stage, one for each that it needs.
     std::vector<UpStageData> getUpStageDataByShipID(uint32_t ship, uint32_t shipId) const;
     const std::vector<ShipDrawingData>& getShipAllDrawing() const { return drawings_; }

@@ -55,7 +55,7 @@ private:
     int buildingId_ = 0;
 };
 
-// This page can also show how the building grows.
+// Like its base, but it can also show how the building grows.
 class ShopItemMiraclePage : public ShopItemLandscapePage {
     void _setUI() override;
 };
