@@ -81,7 +81,7 @@ public:
 
     uint32_t getCurrentUpgradeIdx() const { return upgraded_; }  // the ship that is fed
     void setCurrentUpgradeIdx(uint32_t ship) { upgraded_ = ship; }
-    // For the ship that is fed, the cheapest first.
+    // The materials for the ship that is fed, the cheapest first.
     std::vector<DockUpgradeMaterial> getDockUpgradeMaterial() const;
     // The ships for a ship's next stage, one for each that it needs.
     std::vector<UpStageData> getUpStageDataByShipID(uint32_t ship, uint32_t shipId) const;
