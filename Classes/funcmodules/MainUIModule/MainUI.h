@@ -125,7 +125,7 @@ public:
     engine::Point getMallBtnPos() const;
     engine::Point getBtnPosByID(int attributeId);
     void floatTips(int itemId, int amount);
-    void playShrinkEffect();  // something falls into the warehouse
+    void playShrinkEffect();  // of the warehouse's button, when something falls into it
     void showContractTip(bool show);
 
     // --- Visits (MainUIVisits.cpp).

@@ -26,7 +26,7 @@ public:
     void changeEdge(int edgeId);
 
     engine::Size getBlockSize() const { return size_; }     // in tiles, x and y
-    engine::Point getStartPoint() const { return start_; }  // the furthest tile
+    engine::Point getStartPoint() const { return start_; }  // the land's tile that is furthest back
     void showExpandDialog();
 
 private:

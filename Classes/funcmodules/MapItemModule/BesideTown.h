@@ -38,7 +38,7 @@ protected:
     static engine::Point rightCorner();  // of the land
     static MapItemLayer* itemLayer();
     static const tagBuilding_Client* buildingRow(int id);
-    static bool passSecond(uint32_t& left);  // false when it was the last one
+    static bool passSecond(uint32_t& left);  // counts one second down; false when it was the last one
 
 private:
     bool isKnown() const;

@@ -35,5 +35,5 @@ public:
     // With `flag`, icons of hearts and things bounce only twice.
     void dropItems(const std::vector<DropItemData>& drops, bool flag);
 
-    void clearDropItems();  // when the player leaves the place
+    void clearDropItems();  // called when the player leaves the place
 };

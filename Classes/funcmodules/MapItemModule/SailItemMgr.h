@@ -13,10 +13,10 @@ class SailItemMgr : public BesideItems<PortItem> {
 public:
     static SailItemMgr* getInstance();
 
-    void initSailData(bool visiting, int visitedLevel);  // the data of the ports has come
+    void initSailData(bool visiting, int visitedLevel);  // called when the data of the ports has come
     void updatePort(const PortData& port);
-    void updateUnBuildPorts() { placeAgain(); }  // the conditions for opening more have changed
-    void updateCurOcean();                       // the town has another ground
+    void updateUnBuildPorts() { placeAgain(); }  // called when the conditions for opening more have changed
+    void updateCurOcean();                       // called when the town has got another ground
     bool showSite();             // if there is no port yet, shows where one can be built, and what that takes
     static bool portsAreOpen();  // whether the player's level is high enough; if not, he is told
 

@@ -30,7 +30,7 @@ public:
     const PelkoProtocol::DancingInfo& getDancingInfo();               // as it stands this second
     StageItemStatus getStatus();
     void updateDancers();   // shows who stands there, and the balloon that fits
-    void updateLeftTime();  // once a second
+    void updateLeftTime();  // called once a second
     void RefreshStageSkin(int stageId);
     void setPosition(engine::Point tile);
 

@@ -66,8 +66,8 @@ public:
     MoodChangeDialog* getMoodChangeDialog() { return mood_; }
 
     // What an open profile shows of other features.
-    void updateFriendInfoDialog();         // whether he is a friend has changed
-    void UpdateBlackStrangerInfoDialog();  // whether he is on the black list has changed
+    void updateFriendInfoDialog();         // called when he has become a friend, or is none any more
+    void UpdateBlackStrangerInfoDialog();  // called when he was put on the black list or taken off it
     void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateMsgBoardVoiceMsgNewFlag(int index, bool isNew);
     void setMedalData(uint64_t uid, const AllMedals& medals);
@@ -99,10 +99,10 @@ public:
     void SendChangeMood(std::string_view mood);
     void SendSelectName(bool useRoleName);  // false: his name on the platform is shown
     void SendChangeCity(int areaId);
-    void SendSetPersonVoiceInfo(std::string_view info);  // empty: none any more
+    void SendSetPersonVoiceInfo(std::string_view info);  // empty: removes the voice
     void SendSetPersonFlag(int flag, uint8_t value);     // PERSON_FLAG
     void SendDeleteIcon(int index);
-    void SendSelectIcon(int index);  // as the head picture
+    void SendSelectIcon(int index);  // makes it the head picture
 
     // Keeps a photo until the next login answer sends it.
     void UploadIconFromAndroid(const uint8_t* data, int size);

@@ -57,8 +57,8 @@ public:
     // does.
     void updatePlaneItems(bool ownTown, int level);
     void removePlaneItems();
-    void ProcessPlaneAccRsp(int apronId);  // the apron is built
-    void ProcessTourAccRsp(int tour);      // the tour is built, or its plane is back
+    void ProcessPlaneAccRsp(int apronId);  // called when the apron is built
+    void ProcessTourAccRsp(int tour);      // called when the tour is built, or its plane is back
     // What a plane has earned on its apron, as long as it still stands there.
     void dropRewardItemOnApron(const PelkoProtocol::Apron* apron);
 

@@ -50,7 +50,7 @@ public:
     PortData* getPortDataByID(uint32_t portId);
     PortData* getPortDataByShipIdx(uint32_t ship);
     PortData* getFirstShipPort();
-    int getEmptyPortNum();  // built, without a ship
+    int getEmptyPortNum();  // how many of the built ports have no ship
     int getConstructionCompletePortNum();
     static PortData createInactivePortData();  // for a port not built yet
 
@@ -71,10 +71,10 @@ public:
     void setDockCapacity(int capacity) { capacity_ = static_cast<uint16_t>(capacity); }
 
     void setMyDockShip(const PelkoProtocol::DockShip& dock);
-    void updateShip(const PelkoProtocol::Ship& ship);      // here and in its port; a new one, if need be
+    void updateShip(const PelkoProtocol::Ship& ship);      // in the dock and in its port; adds it if it is new
     void updateShipInfo(const PelkoProtocol::Ship& ship);  // in the dock only
     void updateShipState(uint32_t ship, SAIL_SHIP_STATE state);
-    void updataShipChange(uint32_t ship, uint32_t newShipId);  // it looks like another one now
+    void updataShipChange(uint32_t ship, uint32_t newShipId);  // gives it another look
     void _deleteShipInfo(uint32_t ship);
 
     // --- Ships that are fed or changed.

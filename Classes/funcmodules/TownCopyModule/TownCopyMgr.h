@@ -45,7 +45,7 @@ public:
     void SaveMap();
     void PlaceMap();                      // first offers the buildings that are missing
     void SendPlaceMap();                  // places the layout without the missing buildings
-    void UpdateBuildNum(int buildingId);  // one of the missing buildings was bought
+    void UpdateBuildNum(int buildingId);  // called when one of the missing buildings was bought
 
     // --- Requests, and what the server says.
     void SendFetchCopyList();

@@ -39,7 +39,7 @@ public:
     virtual void onClickTimeOut(float);
 
     void SetBaseItem(BaseItem* item) { item_ = item; }
-    void announce(std::string_view event);  // a named event that tells of this item
+    void announce(std::string_view event);  // fires a named event that tells of this item
     engine::Sprite* getMainImage() const { return mainImage_; }
     // The scale at which what hangs on the map keeps its size on the screen.
     static float steadyScale();

@@ -12,7 +12,7 @@ public:
     }
 
     void setImage() override;
-    void setMoneyImage(bool show);  // a reward waits
+    void setMoneyImage(bool show);  // shows that a reward waits
     void showItemTextTip();
     void showItemBtnTip();
     void closeAllTips() { closeItemTip(); }

@@ -13,7 +13,7 @@ public:
     DialogType GetDialogType() override { return DialogType::ParkingNoteDialog; }
 
     void updateDialog(const PelkoProtocol::GarageInfo& garage);
-    void updateDialog();  // the times have changed
+    void updateDialog();  // called when the times have changed
 
 protected:
     void _initUI() override;

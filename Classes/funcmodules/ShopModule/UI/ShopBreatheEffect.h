@@ -10,7 +10,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     static ShopBreatheEffect* create() { return engine::make<ShopBreatheEffect>(); }
     bool init();
-    void pulseOver(engine::Node* list);  // its first cell
+    void pulseOver(engine::Node* list);  // pulses over the list's first cell
     LayoutUI* GetEffect() const { return effect_; }
 
 private:

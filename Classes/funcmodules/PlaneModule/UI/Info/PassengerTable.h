@@ -36,8 +36,8 @@ class PlanePassengerTableView : public PeopleList {
 public:
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {120, 226}, .grid = false}); }
     void setData(const PelkoProtocol::Apron& apron, int seats);
-    void sortAgain();                  // when more is known of the passengers
-    void setEditFlag(bool isEditing);  // passengers can be put off
+    void sortAgain();                  // called when more is known of the passengers
+    void setEditFlag(bool isEditing);  // whether passengers can be put off
 
 private:
     int cellCount() override { return static_cast<int>(seats_.size()); }
