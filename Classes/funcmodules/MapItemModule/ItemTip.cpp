@@ -44,7 +44,7 @@ void ItemTip::putAt(engine::Point place, float scale) {
     setScale(scale);
     if (!layoutRoot_ || !layoutRoot_->childCount() || !parent()) return;
     const engine::Size window = engine::Director::get().winSize();
-    // Its animation still scales it, so its children are measured.
+    // The opening animation still scales the balloon, so its children are measured.
     const engine::Node& balloon = *layoutRoot_->children().front();
     const engine::Rect box = toWorld().apply(balloon.childrenBox());
     const auto into = [](float low, float length, float least, float most) {
