@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/HelpModule/Help.records.h"
 
-// Requests for help out, answers in.
+// Sends the requests about help, and receives the answers.
 struct HelpHandle {
     static void sendAskForHelp(int kind);
     static void sendFetchNeedHelpInfo(int kind);

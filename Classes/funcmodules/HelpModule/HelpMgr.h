@@ -26,7 +26,7 @@ public:
     bool needShowAlert(int kind) const;  // whether to warn the player that this help costs something
 
     // --- Windows.
-    void showNewHelpDlg();  // the page that was open last
+    void showNewHelpDlg();  // opens the page that was open last
     void showHelpProduceDialog();
     void showHelpParkingDialog();
     void showHelpFeedbackDialog(int kind);  // who has helped the player

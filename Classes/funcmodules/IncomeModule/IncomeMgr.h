@@ -31,12 +31,12 @@ public:
     static IncomeMgr* GetInstance();
     IncomeMgr();
     ~IncomeMgr() override;
-    bool Init() override;  // reads the file; after each login
+    bool Init() override;  // reads the file; called after each login
     int GetModuleType() override { return IncomeModule; }
     bool ResetModuleData() override;
 
     void ShowIncomeDialog();
-    void AddMailIncome(const PelkoProtocol::Mail& mail);  // once its rewards are taken
+    void AddMailIncome(const PelkoProtocol::Mail& mail);  // called when its rewards have been taken
     const std::vector<IncomeItm>& getData();              // today's, oldest first
     void DelOldIncomeItm();
 

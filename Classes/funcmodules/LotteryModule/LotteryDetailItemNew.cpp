@@ -10,7 +10,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int attributesWithoutCount[] = {19, 21, 27, 28, 29, 30};  // times and the like
+// Attributes whose values are times and the like, not counts.
+constexpr int attributesWithoutCount[] = {19, 21, 27, 28, 29, 30};
 
 std::string caption(const Item& item) {
     const std::string itemName = PelkoUtil::getNameByItemID(item.iItemID, item.iItemNumber);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The lottery's requests out, its answers in.
+// Sends the lottery's requests, and receives the answers.
 struct LotteryHandler {
     static void FetchLotteryRequest();
     static void SendLotteryRequest(int lotteryId, int times);

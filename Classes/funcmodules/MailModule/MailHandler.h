@@ -4,11 +4,11 @@
 
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 
-// The mailbox's requests out, its answers in.
+// Sends the mailbox's requests, and receives the answers.
 struct MailHandler {
     static void SendFetchMailNumReq();
     static void SendFetchMailReq(uint16_t offset);
     static void SendDelMailIndexReq(const PelkoProtocol::DelMailReq& mail);
-    static void SendDelMutiMailReq(
-        std::span<const PelkoProtocol::DelMailReq> mails);  // as many as one request holds
+    // Deletes as many of these mails as one request holds.
+    static void SendDelMutiMailReq(std::span<const PelkoProtocol::DelMailReq> mails);
 };

@@ -7,7 +7,7 @@
 
 class MailDialog;
 
-// The mailbox. Its mails are known only while its window is open; how many there are, always.
+// The mailbox. Its mails are known only while its window is open, their number always.
 class MailMgr : public IModuleMgr {
 public:
     static MailMgr* GetInstance();
@@ -24,8 +24,8 @@ public:
     // --- Requests.
     void SendFetchHasNew(engine::Object*);
     void FetchNewMail();  // the mails that come after those known, if there are any
-    void SendDelMailReq(const PelkoProtocol::Mail& mail);  // and takes what it brings
-    void SendDelMutiMailReq();                             // all of the kinds that may be cleared away together
+    void SendDelMailReq(const PelkoProtocol::Mail& mail);  // deletes a mail, and takes what it brings
+    void SendDelMutiMailReq();  // deletes all mails of the kinds that may be cleared away together
     void ClearData() { mails_.clear(); }
 
     // --- Answers.
@@ -37,7 +37,7 @@ private:
     void showAnew();
 
     std::vector<PelkoProtocol::Mail> mails_;  // as the server orders them, from its first one on
-    int count_ = 0;                           // on the server
+    int count_ = 0;                           // how many mails the server has
     engine::Ref<MailDialog> dialog_;
 };
 

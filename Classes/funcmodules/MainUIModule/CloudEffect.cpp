@@ -20,7 +20,8 @@ const LayoutBinding CloudEffect::layout{
 bool CloudEffect::init() {
     if (!Layer::init()) return false;
     setTouchEnabled(true);
-    leaveWithEscape(this, [] { return true; });  // the way can't be left, and nothing may open behind the clouds
+    // Escape does nothing: the player can't turn back on the way, and nothing may open behind the clouds.
+    leaveWithEscape(this, [] { return true; });
     return true;
 }
 
@@ -97,7 +98,8 @@ void CloudEffect::_onInAniEnd() {
     auto* const login = LoginMgr::GetInstance();
     switch (way_) {
         case Way::home:
-            ProgressManager::GetInstance()->ShowProgress();  // the clouds alone would wait for ever
+            // The progress wheel offers to connect again if no answer comes. The clouds alone would wait for ever.
+            ProgressManager::GetInstance()->ShowProgress();
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
             return FriendsMgr::GetInstance()->VisitLastFriend();

@@ -29,7 +29,7 @@ public:
 private:
     enum class Way { home, friendsTown, displayStand };
 
-    void cover(std::string_view timeline);  // comes on screen anew
+    void cover(std::string_view timeline);  // brings the clouds onto the screen anew
     void play(std::string_view timeline);
     void _onInAniEnd();
     void _onOutAniEnd();

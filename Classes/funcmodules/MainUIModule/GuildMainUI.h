@@ -24,7 +24,7 @@ public:
     bool isShowing() const;
 
     void UpdateGuildMainUI();            // everything
-    void UpdatePartUI(engine::Object*);  // what the player's own changes concern
+    void UpdatePartUI(engine::Object*);  // what depends on the player's own attributes and on the guild's data
     void UpdatePeopleNum();
 
     void SetBtnNoticeNew(bool isNew);
@@ -33,7 +33,7 @@ public:
     void SetGuildBoardNewMsg(bool isNew);
     void SetGuildSailNew(bool isNew);
 
-    // In the world; (0, 0) for what is not there.
+    // Places in the world; (0, 0) for what is not there.
     engine::Point GetPosGlamour() const;
     engine::Point getGuildSailPos() const;
     engine::Point GetBaseAttrBtnPosByType(int type) const;

@@ -39,9 +39,9 @@ void writeNumber(Label* label, long long number) {
 engine::Point placeOf(const engine::Node* node);
 
 bool levelAllows(int parameterId);  // else tells the player which level it takes
-void sharePhoto();                  // what is on screen, with friends
+void sharePhoto();                  // shares a picture of the screen with friends
 
-// The tooltip with that text at a node of the screen, moved by so much.
+// Shows a tooltip at a node of the screen, moved by `shift`.
 void showTip(engine::Node* node, std::string_view text, float width, engine::Point shift);
 
 }  // namespace hud

@@ -297,5 +297,5 @@ void MainUI::_updateOpenBtn() {
                               : entry.isOn > 0;
         hud::showNode(entry.node, isOn && playerLevel >= (entry.usesOtherLevel ? entry.otherLevel : entry.level));
     }
-    if (isMenuOpen()) hud::showNode(flat, false);  // comes back with the groups around it
+    if (isMenuOpen()) hud::showNode(flat, false);  // a menu hides this button until it closes
 }

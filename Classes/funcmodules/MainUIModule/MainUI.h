@@ -125,7 +125,7 @@ public:
     engine::Point getMallBtnPos() const;
     engine::Point getBtnPosByID(int attributeId);
     void floatTips(int itemId, int amount);
-    void playShrinkEffect();  // something falls into the warehouse
+    void playShrinkEffect();  // of the warehouse's button, when something falls into it
     void showContractTip(bool show);
 
     // --- Visits (MainUIVisits.cpp).
@@ -202,7 +202,7 @@ private:
     engine::Weak<engine::Control> btnFlat, btnNormal, btnFriend, btnStorage, btnShop, btnWishPool, btnPort,
         btnTraffic, btnPlane, btnExchange, btnChat, btnMove, btnOther, btnContract, btnBusiness, btnMall,
         btnReward;
-    // One for each feature, with its button and marks.
+    // A node for each feature, with its button and marks.
     engine::Weak<engine::Node> move, npc, garage, package, option, photo, buildingUpgrade, rank, flat, capsule,
         business, Market, Study, wishPool, activity, port, shortcut, mapSaving, displayNode, guild, push, helpNew,
         mallGroup, exchangeGroup, traffic, chat, plane, lumoVip, homePage, btnGroup_LB, btnGroup_RB, btnGroup_RC,

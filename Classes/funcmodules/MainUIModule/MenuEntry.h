@@ -5,12 +5,12 @@
 
 namespace hud {
 
-// A feature's entry in the other menu of the town's HUD. It is there by being declared, beside the feature:
+// A feature's entry in the other menu of the town's HUD. It is enough to declare it in one of the feature's files:
 //
 //     const hud::MenuEntry entry{.picture = "diary", .caption = 1100, .open = openDiary};
 //
-// These entries follow the given ones, and a full menu takes no more of them. The mall's HUD has a menu of
-// its own, for what belongs to the mall: these entries don't show there.
+// These entries come after those of the HUD's layout, and a full menu takes no more of them. The mall's HUD has a
+// menu of its own, for what belongs to the mall: these entries don't show there.
 struct MenuEntry {
     struct Registration {
         explicit Registration(const MenuEntry* entry) { all().push_back(entry); }
@@ -21,7 +21,7 @@ struct MenuEntry {
     int caption;               // the number of its text
     void (*open)();
     bool (*hasNews)() = nullptr;  // whether it has the red dot; call `showNews` when that changes
-    int level = 0;                // of the player, from which on he has it
+    int level = 0;                // the player's level from which on the entry is there
 
     Registration registration{this};
 

@@ -19,8 +19,8 @@ public:
     static MenuEntryView* create(const hud::MenuEntry& entry, Pressed pressed);
     bool init(const hud::MenuEntry& entry, Pressed pressed);
 
-    bool isOpen() const;      // the player's level has brought it
-    bool updateNews() const;  // returns whether there are any that he can look at
+    bool isOpen() const;      // whether the player's level is high enough for it
+    bool updateNews() const;  // shows or hides the red dot; returns whether it shows
 
 private:
     void press() { pressed_(*entry_); }

@@ -9,7 +9,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint8_t expand = 1;  // the messages' one command
+constexpr uint8_t expand = 1;  // the only command of these messages
 
 void onExpand(const ExpandMap_Response& answer) {
     const auto& land = answer.stResponseParam.stExpandResponseParam;

@@ -15,18 +15,18 @@ public:
     int GetModuleType() override { return MapBlockModule; }
     bool Finalize() override;
 
-    // When a town arrives, and whenever it has grown. Draws the lawn anew, without its edge.
+    // Draws the lawn anew, without its edge. Called when a town arrives, and whenever it has grown.
     using IModuleMgr::Init;
     void Init(engine::Point start, int width, int length);
-    void Enter();  // puts it onto the ground
+    void Enter();  // puts the lawn onto the ground
     void Leave() {}
 
-    void expandBlock(int marketId);  // asks the server for it; the shop's entry
+    void expandBlock(int marketId);  // asks the server for the next block; `marketId` is the shop's entry
     void resetData(int length, int width, int lastBlock);
     void changeEdge(int edgeId);
 
     engine::Size getBlockSize() const { return size_; }     // in tiles, x and y
-    engine::Point getStartPoint() const { return start_; }  // the furthest tile
+    engine::Point getStartPoint() const { return start_; }  // the land's tile that is furthest back
     void showExpandDialog();
 
 private:

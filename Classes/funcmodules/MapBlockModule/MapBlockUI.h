@@ -48,7 +48,7 @@ private:
     void initBlockEdge();
     void addBlock(int x, int y, BLOCK_TYPE type);
     void addEdge(int x, int y, EDGE_TYPE type);
-    engine::Point placeOf(int x, int y) const;  // a tile counted from the start one
+    engine::Point placeOf(int x, int y) const;  // of a tile that is counted from the start tile
 
     engine::Ref<engine::Sprite> container_;
     engine::Ref<engine::SpriteBatch> lockedBlocks_, openBlocks_, edge_;

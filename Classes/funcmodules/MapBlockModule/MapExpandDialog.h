@@ -2,7 +2,7 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
-// The town has grown.
+// Tells the player that his town has grown.
 class MapExpandDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

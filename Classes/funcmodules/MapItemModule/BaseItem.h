@@ -23,7 +23,7 @@ public:
     virtual void onTouchEnd() {}
     virtual void onClick() {}         // in the player's own town
     virtual void onVisitorClick() {}  // in a visited one
-    virtual void processClick() {}    // after the animation of a tap
+    virtual void processClick() {}    // called when the animation of a tap has ended
     virtual void setFlat(bool flat) { flat_ = flat; }
     virtual void showMainImage(bool) {}
     virtual bool init() { return true; }
@@ -43,7 +43,7 @@ public:
     virtual engine::Size getTileSize();  // tiles in x, tiles in y
     virtual void setTileSize(engine::Size size);
     virtual void showTopTips(bool) {}
-    virtual void passivate();  // kept for reuse in its class's pool, or freed
+    virtual void passivate();  // puts the item into its class's pool for reuse, or frees it
     // Marks and frees the item's footprint on the tile grid.
     virtual void setTileState(engine::Point, engine::Size) {}
     virtual void clearTileState(engine::Point, engine::Size) {}
@@ -63,8 +63,8 @@ public:
     void setCurExp(int experience) { experience_ = experience; }
 
 protected:
-    // What each kind's `create` does with a new or a used object. The answer lives until the end of the frame
-    // unless somebody holds it.
+    // What each kind's `create` does with a new or a used object. The returned item lives until the end of the
+    // frame unless somebody holds it.
     template <class Item>
     static Item* prepare(engine::Ref<Item> item, int viewType) {
         if (!item->init()) return nullptr;
@@ -87,7 +87,7 @@ protected:
     int level_ = 1;
     int experience_ = 0;
     bool flat_ = false;
-    bool mirror_ = true;  // other directions are the first one's mirror image
+    bool mirror_ = true;  // pictures of other directions are the first one's, mirrored
 
 private:
     engine::Ref<BaseItemImage> image_;

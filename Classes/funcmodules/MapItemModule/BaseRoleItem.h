@@ -26,7 +26,7 @@ public:
     uint64_t getOwnerUid() const { return ownerUid_; }  // the player whose head or figure is seen
 
     void process();
-    void randomState();  // stands, or goes somewhere
+    void randomState();  // lets him stand or walk somewhere, as chance decides
     void setActionState(ROLE_ACT_STATE state);
     void setSpeed(float speed) { speed_ = speed; }  // in points for each step
     void standAt(engine::Point place);              // at once, wherever he was

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 
 // Something beside the land that belongs to another feature. Nobody builds there, so it covers no tiles. Its
-// manager tells its status, and its picture knows the tip for that.
+// manager sets its status, and its image shows the tip that fits the status.
 class BesideItem : public MapItem {
 public:
     void showTopTips(bool show) override;

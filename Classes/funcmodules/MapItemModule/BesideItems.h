@@ -28,7 +28,7 @@ public:
     }
 
 protected:
-    // One second of an item's construction or earning. False when nothing runs there.
+    // Counts one second of an item's construction or earning. Returns false if neither is going on.
     virtual bool countDown(Item&) { return false; }
     bool countDown() override {
         return std::ranges::count_if(items_, [this](auto& item) { return countDown(*item); }) > 0;

@@ -24,10 +24,10 @@ protected:
     virtual void clear();
     // The player has reached another level at home, which may open more of these things.
     virtual void playerRose() { placeAgain(); }
-    // One second of all constructions and earnings. False when nothing runs.
+    // Counts one second of all constructions and earnings. Returns false if none is going on.
     virtual bool countDown() = 0;
 
-    void dataCame(int visitedLevel);  // of the visited player; 0: as before
+    void dataCame(int visitedLevel);  // `visitedLevel` is 0 if it hasn't changed
     bool isLoaded() const { return isLoaded_; }
     void startClock();
     void buildAfterCountDown() { isOutdated_ = true; }
@@ -38,7 +38,7 @@ protected:
     static engine::Point rightCorner();  // of the land
     static MapItemLayer* itemLayer();
     static const tagBuilding_Client* buildingRow(int id);
-    static bool passSecond(uint32_t& left);  // false when it was the last one
+    static bool passSecond(uint32_t& left);  // counts one second down; false when it was the last one
 
 private:
     bool isKnown() const;

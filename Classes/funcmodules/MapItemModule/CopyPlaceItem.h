@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "data/tables/TownCopyConfigData.h"
 
-// A saved layout on its way to its place on the map.
+// A saved layout while the player chooses its place in his town.
 class CopyPlaceItem : public MapItem {
 public:
     static CopyPlaceItem* create();

@@ -28,12 +28,12 @@ public:
     // An amount of one attribute of the player, such as gold, at a building or at any item.
     void dropItems(MapItem* item, int attribute, int value);
     void dropBaseItems(BaseItem* item, int attribute, int value);
-    // The first shows one icon for each kind of item, side by side. The second scatters several for hearts and
-    // things.
+    // The first of these shows one icon for each kind of item, side by side. The second shows several icons for
+    // hearts and things, and scatters them.
     void dropItems(engine::Point point, const std::vector<PelkoProtocol::Item>& items);
     void dropItems(engine::Point point, const std::vector<PelkoProtocol::Item>& items, bool flag);
-    // With the flag, materials bounce twice only.
+    // With `flag`, icons of hearts and things bounce only twice.
     void dropItems(const std::vector<DropItemData>& drops, bool flag);
 
-    void clearDropItems();  // when the player leaves the place
+    void clearDropItems();  // called when the player leaves the place
 };

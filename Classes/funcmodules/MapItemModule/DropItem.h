@@ -8,11 +8,12 @@ public:
     static DropItem* create(int itemId, int count);
 
     virtual void setImage();
-    // Jumps from `start` to `middle`, bounces on from there, and flies to `destination`, a place on the screen. A
-    // `flag` makes it bounce twice; else the later ones of a gain bounce longer.
+    // Jumps from `start` to `middle`, bounces on from there, and flies to `destination`, a place on the screen.
+    // With `flag` it bounces twice, otherwise `index` + 1 times, so that the icons of one gain leave one after the
+    // other.
     virtual void drop(int index, engine::Point start, engine::Point middle, engine::Point destination, bool flag);
     virtual void remove();
-    virtual engine::Point _convertDest(engine::Point screen);  // to where that is on the map now
+    virtual engine::Point _convertDest(engine::Point screen);  // where that place of the screen is on the map now
 
     int getItemID() const { return itemId_; }
     int getItemNum() const { return count_; }

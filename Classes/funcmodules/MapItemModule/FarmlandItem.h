@@ -20,7 +20,7 @@ public:
     void Grow() override;
 
     // Sets the crop and its time as the server has sent them.
-    void setCrop(int cropId, int leftSeconds);  // below 1: the crop's whole time
+    void setCrop(int cropId, int leftSeconds);  // `leftSeconds` below 1 stands for the crop's whole time
     void PlantSeed(int cropId);
     void Water() { setStatus(PelkoProtocol::STATE_FIELD_GROWING); }
     void Harvest() { setStatus(PelkoProtocol::STATE_FIELD_EMPTY); }

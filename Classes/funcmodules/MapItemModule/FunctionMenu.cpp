@@ -73,7 +73,7 @@ void FunctionMenu::clearTheView() {
     constexpr float rowHeight = 68, barHeight = 112;
     const float half = position().y / scaleY(), width = buttons->contentSize().width;
     float bottom = -half - rowHeight;
-    // Not behind the bar at the window's lower edge.
+    // The lower row must not lie behind the bar at the window's lower edge.
     const float hidden = barHeight - toWorld(engine::Point{0, bottom}).y;
     if (hidden > 0) bottom += hidden;
     const float top = std::max(half + rowHeight, bottom + 2 * rowHeight);

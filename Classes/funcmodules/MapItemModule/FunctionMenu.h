@@ -18,7 +18,7 @@ enum MapItemOperation {
 
 namespace EventTypes {
 
-// What was done with the selected building, in "operateMapItem".
+// The payload of the event "operateMapItem": what was done with the selected building.
 class EventMapItemOpData : public Payload<EventMapItemOpData> {
 public:
     int operation = 0;  // MapItemOperation
@@ -35,9 +35,9 @@ public:
 
     void setInfo(MapItem* item, int operationStatus);
     void close() { letGo(); }
-    int getItemDir() const { return direction_; }    // of the target when it was taken in hand
+    int getItemDir() const { return direction_; }    // the target's direction when it was taken in hand
     void setMenuBtnEnable(int index, bool enabled);  // in the order above: 0 is confirm, 1 cancel, 2 sell ...
-    // The buttons stand above and below the building, wherever it is by now.
+    // Puts the buttons above and below the building, wherever it is by now.
     void clearTheView();
     void onEnter() override;
     void onFrame(float) override;

@@ -10,7 +10,7 @@ class ItemMenu : public engine::Sprite, public LayoutOwner {
 public:
     bool init();
 
-    MapItem* getTarget() const { return target_; }  // null when it hangs nowhere
+    MapItem* getTarget() const { return target_; }  // null while the menu isn't shown
     engine::Rect getRect();                         // of the buttons, in the parent's space
 
 protected:

@@ -39,12 +39,13 @@ void ItemTip::_beforeShow() {
 }
 
 void ItemTip::putAt(engine::Point place, float scale) {
-    constexpr float side = 108, top = 104, bottom = 96;  // of the window, under the HUD
+    constexpr float side = 108, top = 104, bottom = 96;  // what the HUD covers at the window's edges
     setPosition(place);
     setScale(scale);
     if (!layoutRoot_ || !layoutRoot_->childCount() || !parent()) return;
     const engine::Size window = engine::Director::get().winSize();
-    const engine::Node& balloon = *layoutRoot_->children().front();  // still growing, but its children aren't
+    // The opening animation still scales the balloon, so its children are measured.
+    const engine::Node& balloon = *layoutRoot_->children().front();
     const engine::Rect box = toWorld().apply(balloon.childrenBox());
     const auto into = [](float low, float length, float least, float most) {
         return std::max(least - low, std::min(0.f, most - low - length));

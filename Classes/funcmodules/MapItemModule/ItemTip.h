@@ -19,7 +19,8 @@ public:
     virtual void onClickMap(engine::Object*) { close(); }
     virtual void close();
     virtual void _onUpdateTimer(float) { close(); }
-    // At that place of its layer, or as near to it as all of it can be seen beside the HUD.
+    // Puts the tip at a place of its layer, or, if the HUD would hide a part of it there, as near as it can be
+    // seen whole.
     void putAt(engine::Point place, float scale);
 
 protected:

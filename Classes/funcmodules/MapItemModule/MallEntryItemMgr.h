@@ -12,7 +12,7 @@ public:
     static MallEntryItemMgr* getInstance();
     static const tagBuilding_Client* getMallEntryItemCfg();  // null when the table has none
 
-    void setMyMallItemsData();  // the player's malls have come
+    void setMyMallItemsData();  // called when the data of the player's malls has come
     void setOtherMallItemsData(const PelkoProtocol::MallList& malls, int level);
     void updateOneMallAfterQuickBuild(uint8_t mallId);
     void removeAllMallItems() { clear(); }

@@ -9,5 +9,5 @@ public:
 
     void show(int mallId, std::string_view text);  // the mall's name is the title
     using ParkingItemTxtTip::show;
-    void setPositionByReferNode(engine::Node* node);  // above it
+    void setPositionByReferNode(engine::Node* node);  // puts the tip above the node
 };

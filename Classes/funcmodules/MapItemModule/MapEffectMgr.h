@@ -16,7 +16,7 @@ public:
     void AddEffectById(int id);  // does nothing if the effect is there already
     void RemoveEffectById(int id);
     void RemoveAllEffect();
-    void RefreshEffectPostion();  // the owned area has grown
+    void RefreshEffectPostion();  // called when the owned area has grown
 
 private:
     std::vector<engine::Ref<BaseMapEffect>> effects_;

@@ -15,7 +15,7 @@ public:
     void setFlat(bool flat) override;
     void showMainImage(bool show) override;
     void initController(int viewType) override;
-    void rotate() override;  // always turns; where it may not stay, its colours say so
+    void rotate() override;  // turns it even if there is no room; its colours show that then
     int getImgID() override;
     void showTopTips(bool show) override;
     void setTileState(engine::Point tile, engine::Size size) override;
@@ -47,7 +47,8 @@ public:
     int getBagSeq() const { return bagSeq_; }
 
 protected:
-    void fitTileSize(const tagBuilding_Client& building);  // to its direction and level
+    // Sets the item's size in tiles, which depends on its direction and level.
+    void fitTileSize(const tagBuilding_Client& building);
 
     PelkoProtocol::HELPSTATE help_{};
     uint64_t friendUid_ = 0;

@@ -21,7 +21,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int askAgain = 10000, mostRetries = 2;             // the server is busy; how often to ask again
+constexpr int askAgain = 10000, mostRetries = 2;  // the error of a busy server, and how often to ask it again
 constexpr int alreadyHelped = 10103, helpNotWanted = 11203;  // errors that come with the building's state
 constexpr size_t farmBatch = 6, productionBatch = 100;
 
@@ -195,7 +195,7 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
     const GiveHelpRsp& help = answer.stResponseParam.stGiveHelp;
     handler()->helpRetries = 0;
     if (!answer.wResult) {
-        // Without a request this tells that a friend has helped the player.
+        // An answer without a request tells that a friend has helped the player.
         if (asked.request<Help_Request>().bCommand)
             FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
         player()->setProduceLeftTimes(help.iRemHelpTimes);
@@ -250,7 +250,8 @@ void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     if (!asked.isHere()) return;  // the same residents live in other towns
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     player()->resetNPCHeartInfo(heart.iNpcID, false);
-    PeopleMgr::getInstance()->updateHeartCollection();  // after the day's last one the others hide theirs
+    // After the day's last heart the other residents hide theirs.
+    PeopleMgr::getInstance()->updateHeartCollection();
 }
 
 void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {

@@ -36,7 +36,7 @@ public:
     void SendBatchBuildingOpRequest(int command, const std::vector<uint32_t>& uids);
     void SendBatchHarvestRequest();
 
-    // The steps are shown one after the other, as the taps were.
+    // Shows the results of a batch one after the other, in the order of the taps.
     void OnBatchOpResponse(const PelkoProtocol::BatchOp_Response& answer);
 
     int helpRetries = 0, heartRetries = 0;  // requests repeated in a row

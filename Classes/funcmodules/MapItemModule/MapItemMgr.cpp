@@ -48,7 +48,7 @@ using engine::Point;
 
 namespace {
 
-constexpr size_t buildingsAStep = 170;  // about 20 ms of a weak phone's frame, and as much for new pictures
+constexpr size_t buildingsAStep = 170;  // takes a weak phone about 20 ms, and new pictures as much
 constexpr unsigned newPicturesAStep = 20;
 
 // Whether a building's time runs in that state. `kind` is its main class in the table.
@@ -162,7 +162,8 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     const bool anew =
         visitedUid || visitedUid_ || items_.empty() || !wasLoaded_ || isLoading || !standsAs(buildings);
     if (anew) {
-        // What is in hand goes with the town that it was for: a building, a crop to sow, a background on trial.
+        // The player lets go of what was meant for the town that he leaves: a building, a crop to sow, a
+        // background on trial.
         EditorMgr::GetInstance()->letGo();
         MainUIMgr::getInstance()->ShowLoadingProgress(true);
         removeAllItems();
@@ -276,7 +277,8 @@ void MapItemMgr::finishLoading() {
         showMapItemsTop(false, false);
         showSeekHelpTopTip(true);
     }
-    // The town comes upright. All items are told, since some may have been laid flat while they came.
+    // A new town is never shown in the flat view. All items are told, since some may have been laid flat while the
+    // town was loading.
     isFlat_ = false;
     touch_->forgetFlatItem();
     refreshFlat();

@@ -73,7 +73,7 @@ public:
     engine::Point getNearestRoad(engine::Point tile) const;  // (0, 0) without any road
     MapItem* getRandomRoad() const;
     engine::Point getCenterPosition();
-    // How many of which kind stand wholly in an area.
+    // How many buildings of each id stand wholly in an area.
     std::map<int, int> getBuildingOnMap(uint8_t x, uint8_t y, uint8_t width, uint8_t length);
 
     // --- Visits. The kinds of help are 1 production, 2 parking.
@@ -96,7 +96,7 @@ public:
     void switchFlat() { setFlat(!isFlat_); }  // buildings as flat as their ground, or upright again
     void refreshFlat();
     void setNeighboursShown(bool shown);
-    void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
+    void updateOutSideItemsPosByMapBlockChanged();  // called when the owned area has grown
     void refreshOutMapItem();
     void showBallon(bool show);  // the balloon outside the town's land
     void AddEffectById(int id);
@@ -181,7 +181,7 @@ public:
     void showItemHelpDialog(uint32_t uid, const tagBuilding_Client* building, uint64_t ownerUid, int leftTime);
     void closeItemDialog();
     MapItemDialog* getMapItemDialogUI();
-    void showBuildUpgradeDialog();  // the mansion has grown
+    void showBuildUpgradeDialog();  // tells the player that the mansion has grown
     void showBatchOpDialog();
     // The mansion's four pages.
     void showMansionDialog();
@@ -199,7 +199,7 @@ public:
     void processReSendDiamondRequest();
     void removeReSendDiamondRequest();
     void setShowGuestNoticeDialogFlag(bool show);
-    void addNotify();  // reminders of what gets ready
+    void addNotify();  // sets reminders of what gets ready
 
 private:
     bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;

@@ -53,7 +53,7 @@ PlayerItem* walkerOf(LayerItem* image) {
     return image ? dynamic_cast<PlayerItem*>(image->getBaseItem()) : nullptr;
 }
 
-// The tiles under a picture while it is dragged. The item itself keeps its old tiles until then.
+// The tiles under a picture while it is dragged. The item itself keeps its old tiles meanwhile.
 struct ImagePlace {
     explicit ImagePlace(LayerItem* image)
         : tile(MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(image->position())),
@@ -180,7 +180,7 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
     if (townItems()->isVisitorScene()) return item->onVisitorClick();
     MapItem* building = buildingOf(image);
-    if (building && image == townScene()->getSelectedItem()) return;  // in hand, it is not at work
+    if (building && image == townScene()->getSelectedItem()) return;  // a building in hand can't be put to work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
     const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
     if (building && isDry(building) && VipMgr::GetInstance()->HasVipPrivilegeByType(vipLevel, vipWatersAll)) {

@@ -13,9 +13,9 @@ public:
     void stopListening();
 
     void onDoMapItemOperation(int operation);  // a MapItemOperation on the building in hand
-    // Whether the item in hand may stay where it is; its picture and buttons tell it. False for any other item.
+    // Whether the item in hand may stay where it is; its picture and buttons show that. False for any other item.
     bool checkSelectedItemLayout(MapItem* item);
-    void processRecycle(MapItem* item);  // into the bag, or the player is told why not
+    void processRecycle(MapItem* item);  // puts it into the bag, or tells the player why it can't go there
     void forgetFlatItem() { flatItem_ = nullptr; }
 
 private:

@@ -25,7 +25,8 @@ bool MapItemMgr::canOperateInVisitor() {
     return FriendsMgr::GetInstance()->IsMyFriend(visitedUid_);
 }
 
-// Whether the items take part in help: always at home, in a friend's town once, elsewhere when its owner asked.
+// Whether the buildings show what help they need or get: always at home; in a friend's town as long as the player
+// may still help there today; in any other town if its owner has asked for help.
 bool MapItemMgr::helpIsActive() {
     if (!isVisitorScene()) return true;
     FriendsMgr* friends = FriendsMgr::GetInstance();
@@ -129,7 +130,7 @@ void MapItemMgr::refreshFlat() {
 }
 
 void MapItemMgr::setNeighboursShown(bool shown) {
-    // They stay hidden during the tutorial, since they would distract from it.
+    // What stands beside the buildings stays hidden during the tutorial, since it would distract the player.
     const bool areShown = shown && !isFlat_ && guideAllows();
     for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(areShown);
 }

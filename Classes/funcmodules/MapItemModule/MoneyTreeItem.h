@@ -12,7 +12,7 @@ public:
     void passivate() override;
     int getBaseItemType() override { return 0; }
 
-    void WaterCallBack();  // somebody waters it
+    void WaterCallBack();  // called when somebody waters it
 
 private:
     static ObjectPool<MoneyTreeItem>& m_gItemPool;

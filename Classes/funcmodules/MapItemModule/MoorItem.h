@@ -26,7 +26,7 @@ public:
     bool isTower() const;
     MoorDataStruct* getData() const;                    // null for towers, and while the berth isn't built
     uint64_t getOwnerUid() const { return ownerUid_; }  // of the ship
-    void showCompleteAni(bool show);                    // all berths are built
+    void showCompleteAni(bool show);                    // the fireworks when all berths are built
 
 private:
     MoorItemImage* image() const;

@@ -8,10 +8,10 @@ class MoorItemMgr : public BesideItems<MoorItem> {
 public:
     static MoorItemMgr* getInstance();
 
-    void initMoorData();  // the berths have come
+    void initMoorData();  // called when the data of the berths has come
     void updateMoor(const MoorDataStruct& berth);
     void touchBerth(int number);
-    void updateUnBuildMoors() { placeAgain(); }  // what opens them has changed
+    void updateUnBuildMoors() { placeAgain(); }  // called when the conditions for opening more have changed
 
     engine::Node* foremostImage() { return items_.empty() ? nullptr : items_.front()->getItemImage(); }
 

@@ -17,7 +17,7 @@ constexpr uint64_t npcTown = 1;
 constexpr int portId = 550029, parkingLotId = 550034, balloonId = 550041;
 enum { showsPort = 213, showsParkingLot = 214 };  // numbers of parameters
 
-// How far a building stands from the corner of the owned area.
+// How far a building stands from the corner of the owned area. Its row has that in place of a width and a height.
 Point stepOf(const tagBuilding_Client& row) {
     return {static_cast<float>(row.bWidth), static_cast<float>(row.bHeight)};
 }

@@ -17,7 +17,7 @@ namespace {
 constexpr int lotBuilding = 570002;
 constexpr int levelToSee = 30;      // the number of a parameter
 constexpr int secondColumn = 7;     // its first lot's number
-constexpr int mostGatesBefore = 2;  // the lots stand further down, the more gates there are
+constexpr int mostGatesBefore = 2;  // each mall's gate moves the lots further down, up to this number
 
 // Sets the car's parking time to the longest that its level allows, with which it has earned all it can.
 void finishEarning(Parkinglot& lot) {

@@ -22,9 +22,10 @@ public:
 
     // --- Hearts.
     void updateHeartCollection();        // lets walkers offer hearts only while the player may take some
-    void updateNPCHeartInfo(int count);  // the first `count` carry one for the visitor
-    void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);  // his were taken
-    void heartsRefused(int npcId);                                              // they can be tapped again
+    void updateNPCHeartInfo(int count);  // the first `count` residents carry a heart for the visitor
+    // Called when the hearts of a resident were taken.
+    void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);
+    void heartsRefused(int npcId);  // lets his hearts be tapped again
 
     // --- One of them in the player's hand.
     void setCurrLifted(PlayerItem* walker);  // null when he stands again

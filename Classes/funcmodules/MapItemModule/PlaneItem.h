@@ -36,7 +36,7 @@ public:
     uint64_t getPlaneOwnerUID() const;                 // 0: nobody's plane
     int getApronID() const;                            // which apron it looks like: that depends on the plane
 
-    // Whether the sign shows that leads from this apron on to the next.
+    // Whether the sign is shown that leads from this apron to the next one.
     void setNeedShowApronPlus(bool show) { showsPlus_ = show; }
     bool getNeedShowApronPlus() const { return showsPlus_; }
     void RefreshApronPlusImage();

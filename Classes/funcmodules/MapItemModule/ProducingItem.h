@@ -18,7 +18,7 @@ public:
     int GetLeftTime() const { return time_.left(); }
 
 protected:
-    // Starts the countdown anew unless one was set just before.
+    // Starts the countdown, unless it has been set already.
     void beginTime(int seconds);
     void clearTime() { time_.clear(); }
 
@@ -31,7 +31,7 @@ protected:
 
     int growthTime();               // from its table row; 0 without one
     bool _checkAndGetProductGet();  // whether the warehouse has room for what comes out
-    bool storesProduct();           // as above, but tells the player if there is no room
+    bool storesProduct();           // the same, but if there is no room it tells the player
     // A tap that asks the server for something: shown at once, and no second one until the answer.
     void playTap(const char* sound);
 

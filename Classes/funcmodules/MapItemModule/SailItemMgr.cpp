@@ -19,7 +19,7 @@ using engine::Point;
 namespace {
 
 constexpr int dockBuilding = 570004, portView = 10;
-enum { levelToSeePort = 159 };  // numbers of parameters
+enum { levelToSeePort = 159 };  // the number of a parameter
 
 // A port that the land has room for. It can be built when it is the next one and its island is known.
 PortData notBuilt(uint32_t id, const tagSailPort_Client& row, bool isNext, int level) {

@@ -13,14 +13,14 @@ class SailItemMgr : public BesideItems<PortItem> {
 public:
     static SailItemMgr* getInstance();
 
-    void initSailData(bool visiting, int visitedLevel);  // the ports have come
+    void initSailData(bool visiting, int visitedLevel);  // called when the data of the ports has come
     void updatePort(const PortData& port);
-    void updateUnBuildPorts() { placeAgain(); }  // what opens them has changed
-    void updateCurOcean();                       // the town has another ground
-    bool showSite();                             // without a port: where one can be built, and what that takes
-    static bool portsAreOpen();                  // whether the player's level is high enough; if not, he is told
+    void updateUnBuildPorts() { placeAgain(); }  // called when the conditions for opening more have changed
+    void updateCurOcean();                       // called when the town has got another ground
+    bool showSite();             // if there is no port yet, shows where one can be built, and what that takes
+    static bool portsAreOpen();  // whether the player's level is high enough; if not, he is told
 
-    // At home a port calls only until the player has seen who sails along.
+    // At home, a ship at sea shows a balloon with its passenger until the player has tapped the port.
     void saveClickedPort(int portId, uint64_t visitor) { clicked_[portId] = visitor; }
     bool hasClickedPort(int portId, uint64_t visitor) const;
 

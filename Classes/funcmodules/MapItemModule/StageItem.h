@@ -29,8 +29,8 @@ public:
     void updateDancerData(const PelkoProtocol::DancingInfo& dancer);  // all 0: nobody
     const PelkoProtocol::DancingInfo& getDancingInfo();               // as it stands this second
     StageItemStatus getStatus();
-    void updateDancers();   // who stands there, and what the balloon says
-    void updateLeftTime();  // once a second
+    void updateDancers();   // shows who stands there, and the balloon that fits
+    void updateLeftTime();  // called once a second
     void RefreshStageSkin(int stageId);
     void setPosition(engine::Point tile);
 
@@ -49,7 +49,7 @@ public:
 
 private:
     StageMapitemImage* image() const;
-    bool isOpen();  // to the town's owner, by his level
+    bool isOpen();  // always when visited; at home, once the player's level is high enough
     void tellStatus();
     void placeFigures();
     void place(engine::Ref<StageDancerItem>& figure, uint64_t uid, engine::Point at);

@@ -9,7 +9,7 @@ public:
     static TourItemMgr* getInstance();
     bool init();
 
-    void updateTourItems();  // anew, and the terminal's floor with them
+    void updateTourItems();  // makes all of them anew, and the terminal's floor, too
     void updateOneTourItem(uint32_t slot);
     void removeTourItems() { clear(); }
 

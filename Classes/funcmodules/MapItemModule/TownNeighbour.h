@@ -7,10 +7,10 @@
 class TownNeighbour {
 public:
     virtual ~TownNeighbour() = default;
-    virtual void townLoaded(uint64_t /*visitedUid*/) {}  // its buildings stand; 0: the player's own
+    virtual void townLoaded(uint64_t /*visitedUid*/) {}  // called when its buildings stand; 0: the player's own
     virtual void showTopTips(bool) {}
     virtual void setTopTipScale(float) {}
     virtual void setShown(bool) {}  // hidden in the flat view and while the player edits
-    virtual void placeAgain() {}    // the owned area has grown
-    virtual void removeAll() {}     // another town comes
+    virtual void placeAgain() {}    // called when the owned area has grown
+    virtual void removeAll() {}     // called when another town comes
 };

@@ -35,7 +35,7 @@ int TreeItem::getNextStageLeftTime() {
     const int time = growthTime();
     if (time <= treeSteps) return 0;
     const Progress now = progress(time, treeSteps);
-    // More time left than it takes at all: the server's clock is ahead.
+    // The step is below 0 if more time is left than growing takes at all, since the server's clock is ahead.
     stage_ = now.step < 0 ? 1 : std::min(now.step, treeSteps);
     return now.secondsInStep;
 }

@@ -20,7 +20,8 @@ private:
     struct Step {
         int u = 0, v = 0;
     };
-    // A cell of the rectangular raster holds a whole diamond and the corners of four others: which one is it?
+    // A cell of the rectangular raster holds a whole diamond and the corners of four others. Tells in which of
+    // them the point (a, b) of a cell lies.
     Step ComputeOffsets(int a, int b) const;
 
     int rows_ = 0, side_ = 0;

@@ -16,7 +16,7 @@ constexpr int firstBlocks = 25 * 25;
 constexpr int lastBlock = 4559;  // the end of ring 47, the last one inside the town's grid
 
 struct Ring {
-    int number, before, end;  // from 1; how many blocks lie before it, and up to its end
+    int number, before, end;  // counted from 1; how many blocks lie before the ring, and up to its end
     bool inColumn;
 };
 

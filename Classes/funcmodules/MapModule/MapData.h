@@ -39,7 +39,8 @@ public:
     // --- The owned area: a rectangle from the start tile, grown by numbered blocks of 2 x 2 tiles.
     void initMapData(engine::Point start, int width, int length, int expansionCount);
     void resetMapData(engine::Point start, int width, int length, int expansionCount);  // what stands there stays
-    static engine::Point getXYbyExpandIndex(int block);  // a block's largest corner, from the start tile
+    // A block's tile with the largest x and y, counted from the start tile.
+    static engine::Point getXYbyExpandIndex(int block);
     engine::Point getScaleStart() const { return start_; }
     engine::Size getScaleSize() const;  // in tiles, expansions included
     engine::Size getExtraSize() const;  // in tiles, of the expansions alone

@@ -23,7 +23,7 @@ public:
     bool Finalize() override;
     int GetModuleType() override { return MapModule; }
 
-    // When a town arrives.
+    // Called when a town arrives.
     virtual void initMapData(engine::Point start, int width, int length, int expansionCount);
     // After an expansion: what stands there stays.
     void resetMapData(engine::Point start, int width, int length, int expansionCount);

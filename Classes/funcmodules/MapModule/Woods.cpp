@@ -25,7 +25,7 @@ Point placeOf(Point tile) {
     return landCorner + Point{(tile.x - tile.y) * 20, (tile.x + tile.y) * -10};
 }
 
-// The ground's river, as high as it flows at every 300 points from the left.
+// `river` tells how high the ground's river flows, at every 300 points from the left.
 bool isInRiver(Point foot) {
     constexpr float river[] = {2250, 2196, 2192, 2208, 2207, 2140, 2152, 2227,
                                2277, 2183, 2089, 2114, 2244, 2334, 2334};

@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 
-// The market's requests out, its answers in.
+// Sends the market's requests, and receives the answers.
 struct MarketHandler {
     static void SendFetchMsg();
     static void SendRefreshMsg(bool isBought);

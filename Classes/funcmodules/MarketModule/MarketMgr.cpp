@@ -52,7 +52,7 @@ void MarketMgr::loggedIn(engine::Object*) {
     if (level >= gameParameter(parameterLevel)) SendFetchMsg();
 }
 
-// The new offers may have come, and their marks, while the line was broken. An open window asks by itself.
+// While the line was broken, new offers may have come, which the HUD marks. An open window fetches them by itself.
 void MarketMgr::loggedInAgain(engine::Object*) {
     if (!LoginMgr::GetInstance()->GetInit() || !changesAt_) return;
     if (engine::Clock::steady() > changesAt_) changedByItself_ = true;

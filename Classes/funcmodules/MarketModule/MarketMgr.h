@@ -5,7 +5,7 @@
 
 class MarketDialog;
 
-// The business market: a row of grids, each with an offer for gold or for diamonds.
+// The business market: a row of places, which are called grids, each with an offer for gold or for diamonds.
 class MarketMgr : public engine::Object {
 public:
     static MarketMgr* getInstance();

@@ -6,7 +6,7 @@
 
 class MedalInfoDialog;
 
-// What a player has achieved. Complete medals pay once.
+// What a player has achieved. Each complete medal brings its reward once.
 class MedalMgr : public IModuleMgr {
 public:
     static MedalMgr* GetInstance();
@@ -17,7 +17,7 @@ public:
 
     void sendFetchMedalRequest(uint64_t uid);  // the answer goes to `PersonalMgr::setMedalData`
     void sendRewardRequest(uint32_t medalId);
-    void clearData();          // when the profile closes
+    void clearData();          // called when the profile closes
     void refreshMedalValue();  // in the player's own profile, when it is open
     void showMedal(const Medal_Info& medal);
 

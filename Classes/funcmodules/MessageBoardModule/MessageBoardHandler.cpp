@@ -61,7 +61,7 @@ void MessageBoardHandler::SendDelAllMsbRequest() {
     askAndWait<MessageBoard_Request>(MESSAGE_BOARD_DELETE_ALL);
 }
 
-// There is no answer.
+// The server doesn't answer this request.
 void MessageBoardHandler::SendVoiceNewFlag(int index) {
     GamePlay::MessageManager::GetInstance()->Ask<MessageBoard_Request>([index](MessageBoard_Request& request) {
         request.bCommand = MESSAGE_BOARD_SET_READ;

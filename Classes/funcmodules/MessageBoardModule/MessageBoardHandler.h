@@ -4,7 +4,7 @@
 
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 
-// The message board's requests out, its answers in.
+// Sends the message board's requests, and receives the answers.
 struct MessageBoardHandler {
     static void SendFetchMsbRequest(uint64_t ownerUid, int offset);
     static void SendAddMsbRequest(uint64_t boardUid, int kind, const char* text, bool isMedia);

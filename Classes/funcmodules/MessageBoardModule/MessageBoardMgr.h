@@ -12,7 +12,7 @@ class MessageAddDialog;
 // fetched goes there through `PersonalMgr::setMsbData`.
 class MessageBoardMgr : public IModuleMgr {
 public:
-    // What a message is, as it travels.
+    // A message's kind, as requests and answers number it.
     enum Kind { guildMessage = 0, publicMessage = 1, privateMessage = 2 };
 
     static MessageBoardMgr* GetInstance();
@@ -22,14 +22,14 @@ public:
     bool ResetModuleData() override;
 
     void FetchNewMsg();  // the next page, if there is one
-    void ClearMsg();     // when the profile closes
+    void ClearMsg();     // called when the profile closes
     int GetMsbTotalNum() const { return total_; }
 
     void SendFetchMsbRequest(int offset);
     void SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia);
     void SendDelMsbRequest(int index);
     void SendDelAllMsbRequest();       // empties the player's own board
-    void SendVoiceNewFlag(int index);  // a voice has been heard
+    void SendVoiceNewFlag(int index);  // tells the server that a voice has been heard
 
     // The window where the player writes or speaks a message. A `toUid` of 0 stands for the owner of the town on
     // the screen.

@@ -14,8 +14,8 @@ public:
     DialogType GetDialogType() override { return DialogType::MessageBoxDialog; }
 
     using Answer = engine::Callback<int, engine::Object*>;  // MessageBoxResult, user object
-    // Right after `show(true)`. Each width step makes the box 100 points wider. A text may end with what the
-    // buttons say: "Sell it? [Sell|Keep]".
+    // To be called right after `show(true)`. Each width step makes the box 100 points wider. A text may end with
+    // what the buttons say: "Sell it? [Sell|Keep]".
     void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
 
     // If a button was pressed and only the closing animation still runs, this ends it and gives the answer now.

@@ -61,8 +61,8 @@ private:
     engine::Ref<MessageBoxCheckDialog> check_;
 };
 
-// A question, and what follows when the player agrees.
+// Asks the player a question, and calls `agreed` if he agrees.
 void askThen(std::string_view question, std::function<void()> agreed);
-// A text, or the one of that number, and a button to close it.
+// Shows a text, or the text of that number, with a button to close it.
 void tell(std::string_view text);
 void tell(int text);

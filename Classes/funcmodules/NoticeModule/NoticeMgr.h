@@ -22,7 +22,7 @@ public:
     // Asks the platform for new ones. Runs by itself from the login on.
     void FetchNotice(engine::Object* = nullptr);
     void SetNoticeVisilbe(bool visible);
-    void CloseAndPlayNextNotice();  // the strip has closed
+    void CloseAndPlayNextNotice();  // called when the strip has closed
 
 private:
     void onFirstLogin();

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/PersonalModule/Photos.records.h"
 
-// What a player asks about profiles and changes in his own; its answers in.
+// Sends the requests about players' profiles, and receives the answers.
 struct PersonalHandler {
     static void SendFetchPerson(uint64_t uid);
     static void SendChangeGender(uint8_t gender);

@@ -66,8 +66,8 @@ public:
     MoodChangeDialog* getMoodChangeDialog() { return mood_; }
 
     // What an open profile shows of other features.
-    void updateFriendInfoDialog();         // whether he is a friend has changed
-    void UpdateBlackStrangerInfoDialog();  // whether he is on the black list has changed
+    void updateFriendInfoDialog();         // called when he has become a friend, or is none any more
+    void UpdateBlackStrangerInfoDialog();  // called when he was put on the black list or taken off it
     void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateMsgBoardVoiceMsgNewFlag(int index, bool isNew);
     void setMedalData(uint64_t uid, const AllMedals& medals);
@@ -80,7 +80,7 @@ public:
     void SetHasShowRankDialog(bool has) { opensRanking_ = has; }  // the ranking opens after the choice of a city
     bool GetHasShowRankDialog() const { return opensRanking_; }
 
-    // Pick a province, then a city. "notifycityareasucessful" follows.
+    // The player picks a province, then a city. After that "notifycityareasucessful" is fired.
     void ShowSelectProvinceDialog(bool show);
     void ShowSelectCityDialog(bool show);
     void cityPicked();
@@ -97,20 +97,20 @@ public:
     void SendChangeGender(uint8_t gender);  // PERSON_GENDER
     void SendChangeName(std::string_view name);
     void SendChangeMood(std::string_view mood);
-    void SendSelectName(bool useRoleName);  // or the platform's
+    void SendSelectName(bool useRoleName);  // false: his name on the platform is shown
     void SendChangeCity(int areaId);
-    void SendSetPersonVoiceInfo(std::string_view info);  // empty: none any more
+    void SendSetPersonVoiceInfo(std::string_view info);  // empty: removes the voice
     void SendSetPersonFlag(int flag, uint8_t value);     // PERSON_FLAG
     void SendDeleteIcon(int index);
-    void SendSelectIcon(int index);  // as the head picture
+    void SendSelectIcon(int index);  // makes it the head picture
 
     // Keeps a photo until the next login answer sends it.
     void UploadIconFromAndroid(const uint8_t* data, int size);
     void UploadLastIcon();
-    int getPhotoIndex() const { return photoIndex_; }  // where the next one goes
+    int getPhotoIndex() const { return photoIndex_; }  // the place of the next photo
     void setPhotoIndex(int index) { photoIndex_ = index; }
 
-    // Followers: 950, or 12.3 and the word for ten thousand.
+    // A number of followers as the profile shows it: 950, or 12.3 and the word for ten thousand.
     static std::string GetFollowerNumberToString(uint32_t number);
 
     // --- Answers.

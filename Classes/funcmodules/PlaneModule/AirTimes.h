@@ -17,7 +17,7 @@ enum Kind {
 int left(Kind kind);
 Price priceOfNext(Kind kind);  // 0 when no more can be bought
 bool areOver(Kind kind);       // nothing is left of today, and no more can be bought
-// Asks first. `then` follows the purchase.
+// Asks the player, and then buys one more. `then` is called after the purchase.
 void buy(Kind kind, std::function<void()> then = {});
 
 }  // namespace AirTimes

@@ -16,8 +16,8 @@ public:
     PelkoProtocol::Apron* getApronData(int position);      // its number, from 1
 
     void updateApronData(const PelkoProtocol::Apron& apron);
-    void openApronLot();                // one more, under construction
-    void finishApronLot(int position);  // it is built
+    void openApronLot();                // adds one more apron, which is under construction
+    void finishApronLot(int position);  // marks the apron as built
 
 private:
     std::vector<PelkoProtocol::Apron> aprons_;

@@ -12,4 +12,4 @@ struct PlaneEarnings {
 // All 0 when the tables lack the plane. The town server passes tables of its own.
 PlaneEarnings planeEarnings(int planeId, int level, int64_t seconds,
                             const PlaneConfigData& planes = config<PlaneConfigData>());
-PlaneEarnings planeEarningsOfStay(int planeId, int level);  // the longest that it can be
+PlaneEarnings planeEarningsOfStay(int planeId, int level);  // for the longest possible stay

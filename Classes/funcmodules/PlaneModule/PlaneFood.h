@@ -2,7 +2,8 @@
 
 #include "Classes/funcmodules/PlaneModule/HangarData.h"
 
-// What another plane learns from this plane, or from one of these parts, and what that costs.
+// The experience that another plane gains by using up this plane, or one of these parts, and the gold that it
+// costs.
 struct PlaneFood {
     int experience = 0, gold = 0;
 };

@@ -96,8 +96,8 @@ void planeTurnedInto(const PlaneRemakeRsp& answer, const Asked&) {
     if (auto* dialog = whileOpen(planeWindows().change)) dialog->UpdateDialog(plane);
 }
 
-// --- The aprons of the town on screen. What comes about another one is of no use any more: whoever goes there
-// gets it anew.
+// --- The aprons of the town on screen. What comes about another town is of no use any more, since it is fetched
+// anew when the player goes there.
 
 void setApron(const Apron& apron, const Asked& asked) {
     if (isSameTown(asked)) planes()->GetApronData()->updateApronData(apron);

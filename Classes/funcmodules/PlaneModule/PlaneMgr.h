@@ -38,15 +38,15 @@ public:
     template <class Change>
     void changeMyTours(Change&& change);
 
-    const PelkoProtocol::Plane* GetMyHangarDataByPlaneIndex(int index) const;  // null for none, as in the next
-    const PlaneData* getPlaneDataByAirFlight(uint32_t flight) const;           // the player's own
-    bool IsFreeByPlaneIndex(int index) const;                                  // it lies idle in the hangar
+    const PelkoProtocol::Plane* GetMyHangarDataByPlaneIndex(int index) const;  // null for none
+    const PlaneData* getPlaneDataByAirFlight(uint32_t flight) const;  // null for none; only the player's own
+    bool IsFreeByPlaneIndex(int index) const;                         // it lies idle in the hangar
     bool isCrewOfTour(int npcId) const { return myTours_.isCrew(npcId); }
 
     // Models of which the player has a drawing.
     void setDrawings(std::vector<uint32_t> models) { drawings_ = std::move(models); }
     std::vector<PlaneDrawingData> GetPlaneDrawingData() const;
-    std::vector<PlaneData> GetPlaneSelectData(int levelledPlane) const;  // what it may be fed with
+    std::vector<PlaneData> GetPlaneSelectData(int levelledPlane) const;  // what that plane may use up
     std::vector<PlaneQualityData> GetQualityDataByPlaneID(int planeId, int planeIndex) const;
     std::vector<PlaneChangeData> GetPlaneChangeData(const PelkoProtocol::Plane& plane) const;
     Crew tourCrew(uint32_t flight) const;  // who may fly on it, and who does
@@ -57,8 +57,8 @@ public:
     // does.
     void updatePlaneItems(bool ownTown, int level);
     void removePlaneItems();
-    void ProcessPlaneAccRsp(int apronId);  // the apron is built
-    void ProcessTourAccRsp(int tour);      // the tour is built, or its plane is back
+    void ProcessPlaneAccRsp(int apronId);  // called when the apron is built
+    void ProcessTourAccRsp(int tour);      // called when the tour is built, or its plane is back
     // What a plane has earned on its apron, as long as it still stands there.
     void dropRewardItemOnApron(const PelkoProtocol::Apron* apron);
 
@@ -67,7 +67,7 @@ public:
 
     // --- Windows.
 
-    void ShowHangarDialog(bool show, bool isFresh);  // fresh data isn't fetched again
+    void ShowHangarDialog(bool show, bool isFresh);  // with `isFresh` the data isn't fetched again
     void showPlaneDrawingDialog(bool show);
     void ShowAirFlightSkinDialog(bool show);
     void showPlaneInfoDialog(int apron);
@@ -94,7 +94,7 @@ public:
     void showTourHelpBuyPanel(engine::Point place);
     void showTourOpenDialog();
 
-    // What a plane is to learn from: the player has picked it for the level-up window.
+    // The material from which a plane is to learn, as the player has picked it for the level-up window.
     void chooseMaterial(const PlaneMaterial& material);
     void ClearSelectData() { material_ = {}; }
     const PlaneMaterial& material() const { return material_; }
@@ -116,7 +116,7 @@ public:
     void sendCancelAirPasswordReq(uint16_t apron);
     void sendAirApplyJoinReq(uint16_t apron, uint16_t password);
     void sendAirRejectApplyJoinReq(uint16_t apron, uint64_t passenger);
-    // Uses up another plane, or a number of parts, to teach it.
+    // Uses up another plane, or a number of parts, for a plane's experience.
     void sendPlaneLevelUp(uint32_t planeIndex, uint32_t eatenPlane, int count, int partId);
     void sendPlaneQualityUpReq(uint32_t planeIndex, const std::vector<int>& eatenPlanes);
     void sendPlaneRemakeReq(uint32_t planeIndex, uint32_t targetPlaneId);
@@ -156,7 +156,7 @@ private:
     std::unique_ptr<TourWindows> tourWindows_;
 };
 
-// While he is at home they are those on screen, whose times the map counts down.
+// While the player is at home, his tours are those on screen, whose times the map counts down.
 template <class Change>
 void PlaneMgr::changeMyTours(Change&& change) {
     if (!isAtHome()) return change(myTours_);

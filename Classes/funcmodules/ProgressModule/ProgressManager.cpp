@@ -64,7 +64,7 @@ void ProgressManager::stopTimer() {
 
 void ProgressManager::tick() {
     if (++seconds_ < longestWait) return;
-    MainUIMgr::getInstance()->ClearCloudEffect();  // they would cover the question
+    MainUIMgr::getInstance()->ClearCloudEffect();  // the clouds would cover the question
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textReconnect),
                                                        [this](int answer, engine::Object*) { reconnect(answer); });
     HideProgress();

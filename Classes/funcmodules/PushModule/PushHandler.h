@@ -5,7 +5,7 @@
 
 #include "Classes/funcmodules/PushModule/Push.records.h"
 
-// The requests about pushes out, their answers in.
+// Sends the requests about pushes, and receives the answers.
 struct PushHandler {
     static void SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids);  // the first 20 of them
     static void SendPushSetReq(int pushId, PelkoProtocol::PUSHRIGHT_VALUE right);

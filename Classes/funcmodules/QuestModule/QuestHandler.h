@@ -4,7 +4,7 @@
 
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 
-// The quests' requests out, their answers in.
+// Sends the requests about quests, and receives the answers.
 struct QuestHandler {
     static void SendFetchRequest();
     static void SendAcceptRequest(int questId);
@@ -14,6 +14,6 @@ struct QuestHandler {
     static void SendFinishCondRequest(int condition);
     static void SendDiscountFetchRequest();
     static void sendRewardDiscountRequest(int taskId);
-    // Which of these things the player has.
+    // Asks which of these things the player has.
     static void SendGetAccConditionItemInfoQuest(const std::set<int>& things);
 };

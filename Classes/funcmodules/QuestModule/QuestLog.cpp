@@ -82,7 +82,7 @@ std::vector<int> QuestLog::acceptable(const std::set<int>& owned) const {
     return found;
 }
 
-// Down a chain to the quests that come next.
+// Follows a chain of completed quests, and adds to `found` those that may begin next.
 void QuestLog::follow(int questId, const std::set<int>& owned, std::vector<int>& found) const {
     const tagQuest_Client* record = questId > 0 ? config<QuestConfigData>().GetQuestCfgByID(questId) : nullptr;
     if (!record || record->iNeedVipLevel > player()->getCurVipLevel() || find(questId)) return;

@@ -104,7 +104,7 @@ bool QuestMgr::IsTimeLimitQuest(int questId) {
 // --- Requests.
 
 void QuestMgr::SendFetchMsg(engine::Object*) {
-    SendGetAccConditionItemInfoQuest();  // first, since some quests come or stay away with these things
+    SendGetAccConditionItemInfoQuest();  // first, since these things decide which quests may begin
     QuestHandler::SendFetchRequest();
 }
 

@@ -43,12 +43,12 @@ public:
     void TryToAcceptQuestList(engine::Object* = nullptr);
     void SendCompleteMsg(int questId);
     void SendQuickCompleteNode(int questId, int nodeIndex);
-    // Asks which of those things the player has on which some quests depend.
+    // Some quests depend on whether the player has certain things. Asks the server which of them he has.
     void SendGetAccConditionItemInfoQuest();
-    // Tells the server that the player did what a quest may wait for. Call it freely: it asks for nothing
-    // otherwise.
+    // Tells the server that the player did what a quest may wait for. It may be called each time: nothing is sent
+    // if no quest waits for that.
     void SendFinishCondRequest(int condition);
-    // Fills that condition at once in what is shown here.
+    // Shows that condition as met at once, without waiting for the server.
     void SetQuestNodeComplete(int condition);
 
     // --- Windows.
@@ -64,7 +64,7 @@ public:
     PelkoProtocol::DiscountTaskList& getDiscountList() { return discounts_; }
     void SendDiscountFetchRequest();
     void SendDiscountFetchMsg(engine::Object* sender);
-    // The next list opens the reward dialog.
+    // Whether the next list of tasks opens the reward dialog.
     void setPopRewardDialog(bool pops) { popsRewardDialog_ = pops; }
     void setDiscountSeletedTaskId(int taskId) { selectedTask_ = taskId; }
     void collectDiscount(int taskId);

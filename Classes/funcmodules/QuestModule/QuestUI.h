@@ -11,10 +11,10 @@ public:
     bool init(engine::Size holder);
     void onEnter() override;
 
-    void setData(
-        const std::vector<tagQuestDisplayInfo>* quests);  // the list isn't copied, and has to outlive this
+    // The list isn't copied, and has to outlive the column.
+    void setData(const std::vector<tagQuestDisplayInfo>* quests);
     void updateUI() { refresh(); }
-    // It comes at once, unless the tutorial runs, and goes when the HUD has gone.
+    // Shows the column at once, unless the tutorial runs; hides it a moment later, when the HUD has slid out.
     void showTableView(bool show);
     bool IsScrolling() const;
     engine::Point placeOf(int questId) const;  // of its icon, in the column; (0, 0) without one

@@ -4,7 +4,8 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/QuestConfigData.h"
 
-// The picture of what a player is asked to do: of that kind of work, or else of the thing that it is about.
+// The picture for what a player is asked to do: that of the kind of work, or, if it has none, that of the thing
+// that the work is about.
 inline std::string iconOfWork(int nodeType, int itemId) {
     std::string icon = config<QuestConfigData>().GetQuestNodeIconName(nodeType);
     if (icon.empty() && itemId) icon = PelkoUtil::GetIconPathByID(itemId);

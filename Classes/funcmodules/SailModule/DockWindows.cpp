@@ -41,7 +41,8 @@ void hide(const engine::Ref<Dialog>& dialog) {
     if (whileOpen(dialog)) dialog->show(false);
 }
 
-// A switch of the tables for drawings, looks and what becomes of ships.
+// The tables' switch for sharing also decides whether the dock has windows for drawings and for a ship's new look,
+// level or stage.
 bool areLooksOn() {
     return gameParameter(parameters::sharing);
 }

@@ -1,5 +1,5 @@
-// All ships at once: those that are back hand over their reward, and whoever is strong enough leaves for the best
-// place that the player can pay.
+// All ships at once: those that are back hand over their reward, and each one that is strong enough leaves for the
+// best place that the player can pay.
 #include <algorithm>
 #include <set>
 

@@ -25,7 +25,8 @@ struct DockUpgradeMaterial {
     int shipLevel = 0;
 };
 
-// A ship that another one needs for its next stage. Where none fits, only its kind and least level are told.
+// A ship that another one needs for its next stage. If the player has none that fits, only its kind and the least
+// level are set.
 struct UpStageData {
     PelkoProtocol::Ship shipInfo;
     bool isFound = false;
@@ -49,7 +50,7 @@ public:
     PortData* getPortDataByID(uint32_t portId);
     PortData* getPortDataByShipIdx(uint32_t ship);
     PortData* getFirstShipPort();
-    int getEmptyPortNum();  // built, without a ship
+    int getEmptyPortNum();  // how many of the built ports have no ship
     int getConstructionCompletePortNum();
     static PortData createInactivePortData();  // for a port not built yet
 
@@ -70,17 +71,18 @@ public:
     void setDockCapacity(int capacity) { capacity_ = static_cast<uint16_t>(capacity); }
 
     void setMyDockShip(const PelkoProtocol::DockShip& dock);
-    void updateShip(const PelkoProtocol::Ship& ship);      // here and in its port; a new one, if need be
+    void updateShip(const PelkoProtocol::Ship& ship);      // in the dock and in its port; adds it if it is new
     void updateShipInfo(const PelkoProtocol::Ship& ship);  // in the dock only
     void updateShipState(uint32_t ship, SAIL_SHIP_STATE state);
-    void updataShipChange(uint32_t ship, uint32_t newShipId);  // it looks like another one now
+    void updataShipChange(uint32_t ship, uint32_t newShipId);  // gives it another look
     void _deleteShipInfo(uint32_t ship);
 
     // --- Ships that are fed or changed.
 
     uint32_t getCurrentUpgradeIdx() const { return upgraded_; }  // the ship that is fed
     void setCurrentUpgradeIdx(uint32_t ship) { upgraded_ = ship; }
-    std::vector<DockUpgradeMaterial> getDockUpgradeMaterial() const;  // for that one, the cheapest first
+    // The materials for the ship that is fed, the cheapest first.
+    std::vector<DockUpgradeMaterial> getDockUpgradeMaterial() const;
     // The ships for a ship's next stage, one for each that it needs.
     std::vector<UpStageData> getUpStageDataByShipID(uint32_t ship, uint32_t shipId) const;
     const std::vector<ShipDrawingData>& getShipAllDrawing() const { return drawings_; }

@@ -31,7 +31,7 @@ public:
     bool isCrewOfPort(int npcId) { return data_.isCrewOfPort(npcId); }  // in the player's own ports
     bool isCrewOfMooredShip(int npcId) { return data_.isCrewOfMooredShip(npcId); }
     std::vector<int> getFreeNpcs(uint32_t portId);  // who can sail from there, its present crew included
-    bool isOnOtherShip(uint32_t portId);            // the player sails from another port of this town
+    bool isOnOtherShip(uint32_t portId);  // whether the player sails along from another port of this town
 
     // --- Requests. Nothing else can be pressed until their answers.
 
@@ -57,13 +57,13 @@ public:
     void SendSetSailPwdRequest(uint32_t ship, int password);
     void SendCancelSailPwdRequest(uint32_t ship);
     void SendApplySailRequest(uint32_t ship, uint64_t owner, int password);  // to sail along
-    void sendSailRejectApplyJoinReq(uint32_t ship);                          // the friend leaves it
+    void sendSailRejectApplyJoinReq(uint32_t ship);                          // sends the friend on board away
 
     // --- All ports at once.
 
     void onekeySail();              // sends out all ships that lie idle
     bool checkOnekeySailOpenNew();  // whether the player could discover a new place before that
-    void addNotify();               // a reminder of ships that come home
+    void addNotify();               // sets a reminder of ships that come home
 
     // --- What the server tells. It changes the data, the map and the windows that are open.
 
@@ -71,7 +71,7 @@ public:
     void updateAllPorts(const PelkoProtocol::PortList& ports, int level);
     void onAcceleratePortRsp(const PelkoProtocol::AcceleratePortRspParam& port);
     void addShipPart(int id, int count);  // sets the count
-    // The berths mark ships that moor at a friend's, and those that come back.
+    // The module of the berths calls these for ships that moor at a friend's, and for those that come back.
     void updateShipInfo(const PelkoProtocol::Ship& ship);
     void updateShipState(uint32_t ship, SAIL_SHIP_STATE state);
 
@@ -92,7 +92,8 @@ public:
     void openedPoint(int pointId);
     void pointsCame(const PelkoProtocol::FetchPointRsp& points);
     void voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage);
-    void joined(const PelkoProtocol::Port& port, uint64_t owner, bool isHere);  // the player sails along
+    // Called when the player has got a place on a friend's ship.
+    void joined(const PelkoProtocol::Port& port, uint64_t owner, bool isHere);
 
     // New ships and parts, until the player has seen them.
     void _setNewIcon(bool isNew);  // the mark on the HUD's dock button
@@ -113,7 +114,7 @@ public:
     void showDockPartDialog(bool show);
     void updateTableViewPosInDockDlg();     // remembers what its list shows, before another window opens
     void showDockUpgradeDialog(bool show);  // for the ship of SailData::getCurrentUpgradeIdx
-    void updateUpgradeDialog();             // the material's choice has changed
+    void updateUpgradeDialog();             // called when another material was chosen
     void showDockPartSelectDialog(bool show);
     void showDockAdvanceDialog(const PelkoProtocol::Ship& ship);
     void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // celebrates its new level

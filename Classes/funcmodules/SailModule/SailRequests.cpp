@@ -1,4 +1,4 @@
-// What the player asks for his ships.
+// The requests about ships, ports and voyages.
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 

@@ -43,7 +43,7 @@ bool canShare(int feedType) {
     return gameParameter(parameters::sharing) && config<FeedConfigData>().getCfgByType(feedType);
 }
 
-// Hides a node for as long as it lives.
+// Hides a node as long as this object lives.
 class Hidden {
 public:
     explicit Hidden(engine::Node* node) : node_(node && node->visible() ? node : nullptr) {

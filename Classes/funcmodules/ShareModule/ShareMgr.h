@@ -27,7 +27,7 @@ public:
 
     engine::RenderTexture* DrawScreen();  // what is on the screen now, without the HUD; null when there is nothing
     void ShareToFriendCircle(int feedType, engine::RenderTexture* picture, std::string_view text);
-    // With the uid 0 the player picks the friend on the platform. The text fills the "%s" of the feed's one.
+    // With the uid 0 the player picks the friend on the platform. `text` replaces the "%s" in the feed's text.
     void ShareToOneFriend(int feedType, uint64_t uid, engine::RenderTexture* picture, std::string_view text);
     void ShareToOneFriendDiamond(uint64_t uid);
 

@@ -1,4 +1,4 @@
-// What the town and the player wear.
+// The town's backgrounds and effects, and the player's outfits.
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"

@@ -18,7 +18,7 @@ struct SaleTime {
     std::time_t start = 0, end = 0, now = 0;
 };
 
-// The badge that tells it on a card, with a picture for each state.
+// The badge on a good's card that tells this time, with a picture for each state.
 struct SaleTimeBadge {
     engine::Node *badge, *left, *toOpen, *ended;
     engine::Label* text;

@@ -34,7 +34,7 @@ const Answers<Market_Response> limitAnswers{
         },
     .isWaitedFor = false};
 
-// --- What the town and the player wear.
+// --- Backgrounds and outfits.
 
 Refusal backgroundRefused(const BackgroundEffectOp_Response& answer, const Asked& asked) {
     const auto& wish = asked.request<BackgroundEffectOp_Request>().stBackgroundEffectOpReqInfo;

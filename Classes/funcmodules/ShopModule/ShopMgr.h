@@ -28,7 +28,7 @@ struct tagExpandMap_Client;
 struct tagShop_Client;
 
 // The town's shop: buildings, land, backgrounds, outfits and gifts. Its functions are spread over ShopMgr.cpp,
-// BuildChecks.cpp, Purchases.cpp, and Looks.cpp, which has what the town and the player wear.
+// BuildChecks.cpp, Purchases.cpp, and Looks.cpp (backgrounds, effects and outfits).
 class ShopMgr : public IModuleMgr {
 public:
     static ShopMgr* GetInstance();
@@ -50,9 +50,9 @@ public:
     void ShowUpgradeBuildingTip(bool show, engine::Point point, int buildingId);
     void showNumberSelectDialog(const PelkoProtocol::AcceInfo& commodity);  // how many to buy
     // Asks how many of a gift to buy: as many as the player can pay and may have, but no more than `most` at once.
-    // When he can't pay one, he reads the text `tooDear`.
+    // If he can't pay even one, he is shown the text with the number `tooDear`.
     void chooseGifts(const tagShop_Client& gift, int most, int tooDear);
-    void showGiftDropDialog(int giftId);  // what may be inside
+    void showGiftDropDialog(int giftId);  // shows what may be inside the gift
     // Once a crop is chosen, an arrow shows beginners where to sow it.
     void PlantingGuideForNewPlayer(int buildingMainClass);
 
@@ -65,7 +65,7 @@ public:
     // --- Buildings.
     enum BuildLimit { BUILD_LOCKED = 0, BUILD_WITHOUT_LIMIT = 1, BUILD_BELOW_LIMIT = 2, BUILD_AT_LIMIT = 3 };
     BuildLimit getBuildLimit(const tagBuilding_Client* building);
-    bool canBuild(const tagBuilding_Client* building);  // its level, number and costs
+    bool canBuild(const tagBuilding_Client* building);  // checks level, number and costs
     bool canBuildByBase(const tagBuilding_Client* building);
     bool canBuildByGreen(const tagBuilding_Client* building);
 
@@ -104,7 +104,7 @@ public:
     void FetchGotBackgrList();
     void SendUseBackgroundRequest(int backgroundId);
     void usesBackground(const PelkoProtocol::BackgroundEffectSelRsp& used);
-    void endPreview(int backgroundId);  // the server doesn't let the player have it
+    void endPreview(int backgroundId);  // called when the server has refused the background
     void givenBackground(int backgroundId);
 
     // --- Outfits.

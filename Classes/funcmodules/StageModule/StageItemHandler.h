@@ -1,6 +1,6 @@
 #pragma once
 
-// The stage's requests out, its answers in.
+// Sends the stage's requests, and receives the answers.
 struct StageItemHandler {
     static void SendFetchDanceRequest();
     static void SendDanceRequest(uint64_t owner, int password);

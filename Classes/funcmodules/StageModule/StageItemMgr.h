@@ -34,12 +34,12 @@ public:
     static StageItemMgr* getInstance();
     StageItemMgr();
     ~StageItemMgr() override;
-    bool ResetModuleData();  // another account
+    bool ResetModuleData();  // called when another account logs in
 
     // --- On the map.
     void CreateStageInMap(const PelkoProtocol::StageInfo* info, bool visited, uint64_t ownerUid);
     void UpdateStagePos(const tagBuilding_Client* row);  // null: that of the stage itself
-    void changeStageSkin();                              // the tour terminal has another one
+    void changeStageSkin();                              // called when the tour terminal has got another skin
     void RemoveStage();
     StageItem* GetStageItem() const { return stage_; }  // null as long as no town is there
     void UpdateStageItemView();
@@ -88,7 +88,7 @@ public:
     void ProcessLeaveResponse(const PelkoProtocol::DancingResponseLeave& answer, bool isHere);
     void ProcessBuyTimesResponse(const PelkoProtocol::TimesLimitBuyTimesRsp& answer, bool isHere);
 
-    void addNotify();  // a reminder of a dance that ends
+    void addNotify();  // sets a reminder of a dance that ends
 
 private:
     StageMapitemImage* image() const;

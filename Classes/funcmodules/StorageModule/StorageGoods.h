@@ -14,8 +14,8 @@ struct StorageData {
     bool operator==(const StorageData&) const = default;
 };
 
-// What the warehouse holds, how much fits, and what the next level costs. Some goods take no room; so does
-// whatever is no material.
+// What the warehouse holds, how much fits, and what the next level costs. Some goods take no room, and neither
+// does anything that isn't a material.
 class StorageGoods {
 public:
     // Sets absolute counts; what has none left is gone.

@@ -4,7 +4,7 @@
 
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 
-// The warehouse's requests out, its answers in.
+// Sends the warehouse's requests, and receives the answers.
 struct StorageHandler {
     static void SendStorageRequest(PelkoProtocol::STORAGE_CMD command);
     static void SendGoodsSaleRequest(const std::vector<PelkoProtocol::Item>& items);

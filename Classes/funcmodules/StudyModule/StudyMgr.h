@@ -36,14 +36,14 @@ public:
     void chooseSlot(int slot) { chosenSlot_ = slot; }
 
     void SendFetchMsg();
-    // In the chosen slot. With `payFlag` 1 gold makes up for missing notes.
+    // Begins research in the chosen slot. With `payFlag` 1 gold makes up for missing notes.
     void SendResearchMsg(int technologyId, int payFlag);
-    // Each second while the slots are shown: what is over by now isn't listed any more.
+    // Called each second while the slots are shown. When the time of a slot is over, the list is fetched again.
     void askWhatIsOver();
 
     // --- Answers.
     void OnFetchResponse(const PelkoProtocol::SciTechSys& list);
-    // With 0 it has begun, and the new slots come by themselves.
+    // A result of 0 means that the research has begun. The server sends the new slots by itself.
     void OnResearchResponse(int result, int technologyId);
 
 private:

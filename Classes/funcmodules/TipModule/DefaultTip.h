@@ -16,8 +16,9 @@ public:
     DefaultTip();
     bool init();
 
-    // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one. Where the
-    // window has no room on its side of the anchor, the balloon hangs on the other one.
+    // `offset` moves the text up within the balloon: -20 puts it into the middle of a balloon below its anchor, 30
+    // into the middle of one above. If the window has no room on the balloon's side of the anchor, it hangs on the
+    // other side.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
     // Hangs the balloon from a point of the tip layer. Near the window's left and right edge the balloon moves
     // inwards, but its tail stays.

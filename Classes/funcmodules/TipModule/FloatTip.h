@@ -11,7 +11,7 @@
 //     balloon->show(true);
 class FloatTip : public engine::Sprite, public LayoutOwner {
 public:
-    // The HUD can take those away that it is told of.
+    // With `tellHud` the HUD is told of the balloon, and can remove it when the player leaves.
     void show(bool tellHud);
 
 protected:

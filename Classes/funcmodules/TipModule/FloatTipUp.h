@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/TipModule/FloatTip.h"
 
-// For what goes into the warehouse, or out of it.
+// A balloon for what goes into the warehouse, or out of it.
 class FloatTipUp : public FloatTip {
 public:
     static const LayoutBinding layout;

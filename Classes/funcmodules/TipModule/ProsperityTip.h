@@ -9,7 +9,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     static ProsperityTip* getInstance();
 
-    void show(engine::Node* anchor, bool ownTown);  // strangers don't tell
+    void show(engine::Node* anchor, bool ownTown);  // nothing is shown in a stranger's town
 
 protected:
     engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2 + 50, 0}; }

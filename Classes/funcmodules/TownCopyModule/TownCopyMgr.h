@@ -38,13 +38,14 @@ public:
     const std::vector<TownLackData>& GetLackBuildList() const { return lacks_; }
 
     // --- In the edit mode: a frame around what is to be saved, or a layout on its way to its place.
-    void createSaveItem(int slot, int a, int b);         // the frame covers b x a tiles
-    void createPlaceItem(int slot, uint32_t shopIndex);  // a saved layout, or the shop's when that isn't 0
-    void removeSaveItem();                               // takes away the frame, or the layout in hand
+    void createSaveItem(int slot, int a, int b);  // the frame covers b x a tiles
+    // Takes in hand the layout saved in a slot, or one of the shop's if `shopIndex` isn't 0.
+    void createPlaceItem(int slot, uint32_t shopIndex);
+    void removeSaveItem();  // takes away the frame, or the layout in hand
     void SaveMap();
     void PlaceMap();                      // first offers the buildings that are missing
     void SendPlaceMap();                  // places the layout without the missing buildings
-    void UpdateBuildNum(int buildingId);  // one of the missing was bought
+    void UpdateBuildNum(int buildingId);  // called when one of the missing buildings was bought
 
     // --- Requests, and what the server says.
     void SendFetchCopyList();

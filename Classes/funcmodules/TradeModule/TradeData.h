@@ -12,7 +12,8 @@ public:
     void setTradeData(const PelkoProtocol::Stall& stall) { own_ = stall; }
     void setFriendTradeData(const PelkoProtocol::Stall& stall) { visited_ = stall; }
 
-    void updateTradeData(const PelkoProtocol::StallSlot& entry, bool add);  // else removes the place it names
+    // With `add` the entry is put onto the stall, otherwise what lies at its place is removed.
+    void updateTradeData(const PelkoProtocol::StallSlot& entry, bool add);
     void offFriendTradeData(uint16_t place);
     void updateSlotNum(int slots) { own_.wSlotNumber = static_cast<uint16_t>(slots); }
     bool isFull() const { return own_.dwNumber >= std::size(own_.astStallSlot); }

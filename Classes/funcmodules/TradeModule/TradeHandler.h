@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The stall's requests out, its answers in. A position is a place in the stall's list.
+// Sends the stall's requests, and receives the answers. A position is a place in the stall's list.
 struct TradeHandler {
     static void RequestFetchStall(uint64_t uid);
     static void RequestOnSelf(int itemId, int slotIndex, int number, int price, int advertisingState);

@@ -20,7 +20,7 @@ public:
     int GetModuleType() override { return TradeModule; }
     bool ResetModuleData() override;
 
-    static bool isStallOpen();  // the player may have a stall by now
+    static bool isStallOpen();  // whether the player may have a stall yet
     TradeData* getTradeData() { return &data_; }
     // The player chooses what to offer, or goes from one friend's stall to the next.
     bool getTradeStatus() const { return isTrading_; }

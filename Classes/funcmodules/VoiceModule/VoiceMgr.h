@@ -21,7 +21,7 @@ enum VOICE_FILE_TYPE {
 
 namespace EventTypes {
 
-// With "uploadFileComplete". All hear of every upload and take those of their type.
+// The payload of "uploadFileComplete". Every listener hears of every upload, and takes only those of its type.
 class EventUploadFileData : public Payload<EventUploadFileData> {
 public:
     std::string fileName;
@@ -56,17 +56,17 @@ public:
     // The last recording, until it is sent.
     int getTempRecordingTime();
     void playTempRecording();
-    // Uploads it. The sender is told once it can be played, then everybody by "uploadFileComplete". A newer one
-    // takes the place of one that is still under way; nobody hears of one that fails.
+    // Uploads the last recording. Once it can be played, `stored` is called, and then "uploadFileComplete" is
+    // fired. A newer one takes the place of one that is still under way; nobody hears of one that fails.
     void saveRecording(VOICE_FILE_TYPE type, Stored stored = {});
 
     std::string createFileInfo(int duration, const std::string& name, unsigned long size,
                                const std::string& fileId);
     bool getVoiceFileData(const char* info, int& duration, std::string& key, unsigned long& size,
                           std::string& fileId);
-    // Fetches it first when it isn't here.
+    // Plays a voice, and downloads it first if it isn't on the device.
     void playRecording(const std::string& info, VOICE_FILE_TYPE type);
-    bool isStored(const std::string& info);  // here: it was played before
+    bool isStored(const std::string& info);  // it is on the device, since it was played before
     bool isPlaying(const std::string& info) { return isDoingRecording() && playing_.info == info; }
     void stopRecordingByKey(const std::string& info);              // only if this one plays
     std::string getCurPlayingVoiceKey() { return playing_.info; }  // the info text of the one that plays

@@ -5,7 +5,7 @@
 
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 
-// The wish pool's requests out, its answers in.
+// Sends the wish pool's requests, and receives the answers.
 struct WishlistHandler {
     static void getWishInfo(uint64_t uid);
     static void getFriendWishInfo(int friendType);

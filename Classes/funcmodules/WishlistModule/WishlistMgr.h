@@ -45,7 +45,7 @@ public:
     void addWish(const std::vector<PelkoProtocol::CSWishInfo>& wishes);
     void ShowDelWishBox(int slot);
     void awardWish(const PelkoProtocol::CSWishInfo& wish);        // collects what was given
-    void ShowGiftWishBox(const PelkoProtocol::CSWishInfo& wish);  // gives it
+    void ShowGiftWishBox(const PelkoProtocol::CSWishInfo& wish);  // asks whether to fulfil the wish, and does so
 
     // --- Answers.
     void UpdateWishData(const PelkoProtocol::WishInfo_Response& answer);

@@ -20,7 +20,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::LotteryDialog; }
 
-    // Which one is selected when the next offer comes.
+    // Which lottery is selected when the next offer comes.
     void SetLotteryTabFlagByLotteryID(bool wanted, int lotteryId) { wantedId_ = wanted ? lotteryId : 0; }
 
     void begin();  // shows a new offer

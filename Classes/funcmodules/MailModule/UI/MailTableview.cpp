@@ -37,7 +37,7 @@ const tagActivities_Client* activityOf(const Mail& mail) {
 
 }  // namespace
 
-// --- Its rewards.
+// --- A mail's rewards.
 
 const LayoutBinding MailRewardItemCell::layout{
     "panelMailObjectItemLayer",

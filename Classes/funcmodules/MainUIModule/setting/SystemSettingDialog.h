@@ -24,7 +24,7 @@ private:
     void setEffects(bool on);
     void setAddLumo(bool on);
 
-    // The button that shows changes the setting: "on" while it is off.
+    // Of each pair only the button that changes the setting is shown: "on" while it is off.
     void _onOpenBtn1() { setMusic(true); }
     void _onCloseBtn1() { setMusic(false); }
     void _onOpenBtn2() { setEffects(true); }

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int inviteToDance = 16;  // a kind of feed
-enum { nobodyDances = 181 };       // numbers of texts
+enum { nobodyDances = 181 };       // the number of a text
 
 }  // namespace
 
@@ -45,7 +45,8 @@ void BigStageDialog::showPassword() {
     tfPassword->setText(std::to_string(password));
 }
 
-// --- It opens differently for a couple and for an empty stage, from the map and from the other tab.
+// --- Its animations: they differ for a couple and for an empty stage, and for a way in from the map and from the
+// other tab.
 
 void BigStageDialog::_aniInOther() {
     const bool fromStage = std::exchange(fromStage_, false);

@@ -11,7 +11,7 @@ public:
     BigStageDialog() { useOtherAnimation(); }
 
     void setPartnerData(const bigStage& dance) { setDance(dance); }
-    void SetNeedAnimation(bool fromStage) { fromStage_ = fromStage; }  // false: from the other tab
+    void SetNeedAnimation(bool fromStage) { fromStage_ = fromStage; }  // false if it is opened from the other tab
 
 protected:
     void _updateView() override;

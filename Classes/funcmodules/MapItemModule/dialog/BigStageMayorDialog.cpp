@@ -11,7 +11,7 @@
 
 namespace {
 
-enum { youDontDance = 182 };  // numbers of texts
+enum { youDontDance = 182 };  // the number of a text
 constexpr int shopMenu = 12, outfits = 21;
 
 }  // namespace

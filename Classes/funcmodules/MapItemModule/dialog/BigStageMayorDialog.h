@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/dialog/StageDialog.h"
 
-// The player's own dance, on whose stage it may be, and how often he may dance today.
+// Tells on whose stage the player himself dances, what that earns, and how often he may still dance today.
 class BigStageMayorDialog : public StageDialog {
 public:
     static const LayoutBinding layout;

@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/draw/Sprite.h"
 
-// "The mansion has grown."
+// Tells the player that his mansion has reached a new level.
 class BuildUpgradeDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/ShopModule/FashionData.h"
 #include "engine/draw/Sprite.h"
 
-// The player in a new outfit, to be shown to friends.
+// Shows the player in his new outfit, and lets him share the picture with friends.
 class ChangeAvatarSucessfulDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -5,7 +5,7 @@
 
 struct tagMall_Client;
 
-// A new mall, which friends may hear of.
+// Tells the player that a new mall is open, and lets him share the news with friends.
 class MallOpenShareDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -295,14 +295,15 @@ void MapItemDialog::_onQuickFinish() {
     if (secondsLeft_ <= 0 || !guideAllows(GUIDE_FINISH)) return;
     const int diamonds = finishPrice();
     if (!diamonds) return;
-    const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;  // which is free
+    // The tutorial's lesson is free.
+    const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;
     const Price price{BASEINFO_TYPE_DIAMOND, isLesson ? 0 : diamonds};
     const std::string question = gameText(TEXT_FINISH, {diamonds});
     askThenPay(PelkoUtil::firstBytes(question, longestQuestion), price, [this] { finish(); });
 }
 
 void MapItemDialog::finish() {
-    const int command = accelerateCommand(state_);  // 0 when it has ended while the player thought about it
+    const int command = accelerateCommand(state_);  // 0 if the work ended while the player was asked
     const bool taken = state_ == STATE_PRODUCING && !guideAllows(GUIDE_ASK_FINISH, static_cast<int>(itemId_));
     if (command && !taken) MapItemMgr::getInstance()->sendBuildingAccelerateRequest(itemId_, command);
     show(false);

@@ -21,7 +21,7 @@ public:
     // over.
     void showDialog(uint32_t itemId, const tagBuilding_Client* building, PelkoProtocol::ProduceState state,
                     uint64_t helper, int secondsLeft, bool helpMode);
-    engine::Point getButtonPos(int which);  // 1: finish at once, in the dialog's space
+    engine::Point getButtonPos(int which);  // in the dialog's space; 1 is the button that finishes at once
 
 protected:
     void _initUI() override;

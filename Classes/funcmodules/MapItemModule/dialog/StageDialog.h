@@ -17,7 +17,7 @@ public:
     void updateUI();  // while it shows
 
 protected:
-    static constexpr int whatACouple = 183;  // a text for the board
+    static constexpr int whatACouple = 183;  // the number of a text for the board
 
     void setDance(const bigStage& dance);
     const bigStage& dance() const { return dance_; }

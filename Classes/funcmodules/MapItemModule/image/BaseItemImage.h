@@ -34,12 +34,12 @@ public:
     virtual void setFlat(bool) {}
     virtual void showMainImage(bool) {}
     virtual std::string getFlatFileName() { return "Map/box_landscape.png"; }
-    virtual void startClickTimer();  // frees a tapped item after 5 seconds
+    virtual void startClickTimer();  // lets a tapped item be tapped again after 5 seconds
     virtual void endClickedTimer();
     virtual void onClickTimeOut(float);
 
     void SetBaseItem(BaseItem* item) { item_ = item; }
-    void announce(std::string_view event);  // a named event that tells of this item
+    void announce(std::string_view event);  // fires a named event that tells of this item
     engine::Sprite* getMainImage() const { return mainImage_; }
     // The scale at which what hangs on the map keeps its size on the screen.
     static float steadyScale();
@@ -53,11 +53,12 @@ protected:
         return image;
     }
     bool isInFootprint(engine::Point point);
-    // Whether a point of the item layer is on that picture, whose outline has this name.
+    // Whether a point of the item layer is on `sprite`. `outline` is the name of the picture's outline for
+    // touches.
     bool isOn(engine::Sprite* sprite, const std::string& outline, engine::Point point);
     // The name of the touch polygon.
     virtual std::string hitRangeName();
-    // For a picture that is drawn at so many per cent of the size at which it is shown.
+    // The scale for a picture that is drawn at `drawnPercent` per cent of the size at which it is shown.
     static float scaleToShow(int drawnPercent) {
         return drawnPercent > 0 ? 100.f / static_cast<float>(drawnPercent) : 1;
     }

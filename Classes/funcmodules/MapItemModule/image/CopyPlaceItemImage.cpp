@@ -71,7 +71,7 @@ bool CopyPlaceItemImage::isInImage(Point point) {
     return isInFootprint(point);
 }
 
-// --- What the layout replaces is faint, or both would melt into each other.
+// --- The buildings that the layout would replace are faint, so that it stands out against them.
 
 void CopyPlaceItemImage::setAlpha(float alpha) {
     MapItemImage::setAlpha(alpha);

@@ -15,7 +15,7 @@ public:
 
 protected:
     engine::Point menuPlace() override;
-    bool mayStay() override;  // on owned land; what stands there goes
+    bool mayStay() override;  // anywhere on owned land: the layout replaces what stands there
     void announceSelection() override {}
 
 private:

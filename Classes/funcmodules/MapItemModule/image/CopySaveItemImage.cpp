@@ -39,7 +39,7 @@ void CopySaveItemImage::_setSavingMenu() {
     _setMenuBtnPos();
 }
 
-// At the middle of each side.
+// Puts each side's button at the middle of that side.
 void CopySaveItemImage::_setMenuBtnPos() {
     const float w = getTileSize().width, l = getTileSize().height;
     const auto put = [](engine::Node* group, Point place) {

@@ -4,7 +4,7 @@
 
 class DisplayStandEntryItem;
 
-// The way to the display stand.
+// The kiosk that leads to the display stand.
 class DisplayStandEntryItemImage : public BesideItemImage {
 public:
     static DisplayStandEntryItemImage* create(int itemType) {
@@ -12,7 +12,7 @@ public:
     }
 
     void setImage() override;
-    void setMoneyImage(bool show);  // a reward waits
+    void setMoneyImage(bool show);  // shows that a reward waits
     void showItemTextTip();
     void showItemBtnTip();
     void closeAllTips() { closeItemTip(); }

@@ -35,7 +35,7 @@ std::string FarmlandItemImage::hitRangeName() {
 }
 
 void FarmlandItemImage::setOffsetByDir(int direction) {
-    // Whatever grows on it, the field itself says where its picture lies.
+    // The place of the picture comes from the field's own row, not from the crop's.
     const auto* place = ::config<BuildingConfigData>().getBuildingResourceByKey(item()->getImgID(), direction,
                                                                                 item()->getCurLevel());
     if (place && mainImage_) {

@@ -77,7 +77,7 @@ void GuildPeopleItemImage::showAction() {
     play(_getAniRes(name), name + "_action" + std::to_string(action));
 }
 
-// A name above the head means him, too.
+// A tap on the name above his head counts as one on him.
 bool GuildPeopleItemImage::isInImage(engine::Point point) {
     if (BaseDancerMapitemImage::isInImage(point)) return true;
     return head_ && toParent().apply(head_->toParent().apply(head_->childrenBox())).contains(point);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// In brackets; nothing for a guest.
+// A member's title in brackets; nothing for a guest.
 std::string titleOf(uint64_t uid) {
     GuildMgr* guild = GuildMgr::GetInstance();
     const int index = guild->getTitleIndexByUID(uid);

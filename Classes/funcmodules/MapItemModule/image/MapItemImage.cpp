@@ -72,7 +72,7 @@ std::string MapItemImage::_getBuildingImage() {
 }
 
 void MapItemImage::setImage() {
-    if (!mapItem() || !mapItem()->getID()) return;  // it doesn't know yet what it is
+    if (!mapItem() || !mapItem()->getID()) return;  // the item has no building yet
     setMainImage(_getBuildingImage());
     setFlatImage();
 }
@@ -207,7 +207,7 @@ void MapItemImage::setTopTipScale(float scale) {
     if (tip->parent()) tip->setScale(scale);
 }
 
-// The square picture lies down on the item's tiles.
+// Turns, skews and scales a square picture so that it covers the item's tiles.
 void MapItemImage::setFlatImage() {
     if (!flatFrame_) {
         flatFrame_ = Sprite::create();

@@ -26,7 +26,7 @@ protected:
 
 private:
     MoorItem* item();
-    engine::Point berth();  // from the image's point
+    engine::Point berth();  // where the berth lies, counted from the image's position
     void _processStatus();
     void setShipImage();
 

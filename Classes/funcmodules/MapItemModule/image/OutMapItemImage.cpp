@@ -5,7 +5,7 @@
 
 namespace {
 
-// Its moving part lies over the picture instead of in it.
+// The building whose moving part needs a sprite of its own over the picture.
 constexpr int carPark = 550034;
 
 }  // namespace

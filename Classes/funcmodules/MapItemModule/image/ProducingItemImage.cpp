@@ -53,7 +53,7 @@ bool ProducingItemImage::playOnce(Sprite* sprite, const std::string& animation, 
     return true;
 }
 
-// An animation's last picture does not stay.
+// Hides the sprite, so that the animation's last picture doesn't stay.
 void ProducingItemImage::endAnimation(Sprite* sprite) {
     if (!sprite) return;
     sprite->stopAllActions();

@@ -25,7 +25,7 @@ public:
 protected:
     struct Operation {
         const char* animation = nullptr;  // none: the tap has no animation
-        float y = -1;                     // where; below 0: where the last one was
+        float y = -1;                     // its height; below 0: that of the last animation
     };
     virtual Operation operation(PelkoProtocol::ProduceState state) = 0;
     // The state that comes next when the player pays to finish this one; the same state if it can't be finished.

@@ -21,7 +21,7 @@ namespace {
 enum Layer { floorZ = 1, pictureZ = 2, floorAniZ = 2, stageAniZ = 3, dancerZ = 4, tipZ = 5 };
 constexpr float tipHeight = 110;
 constexpr Point defaultFloor{199, 78};  // on the stage's picture
-enum { whenToursOpen = 594 };           // numbers of texts
+enum { whenToursOpen = 594 };           // the number of a text
 
 engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
     const std::string file = engine::formatText("building/ani/%d_AniConfig.plist", {id});

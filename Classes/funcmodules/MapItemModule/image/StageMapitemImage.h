@@ -37,9 +37,11 @@ public:
     void removeDancer(engine::Node* dancer);
     void setBottomImage(int floor);  // a StageFloor, once the stage has its picture
 
-    // The player has looked at this dancer: at home his head doesn't call any more. 0 forgets it.
+    // Remembers the dancer whom the player has looked at: above the player's own stage, the balloon with his head
+    // isn't shown any more. 0 forgets him.
     static void setDancerUidForTipShowing(uint64_t uid) { m_hasClickedPlayerUid = uid; }
-    bool isFloorTouched() const { return floorTouched_; }  // by the last touch, while no tours start there yet
+    // Whether the last touch was on the terminal's floor. Only while no tours start there.
+    bool isFloorTouched() const { return floorTouched_; }
     void showOpenTourTip();
 
 private:

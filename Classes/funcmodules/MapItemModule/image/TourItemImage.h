@@ -5,7 +5,7 @@
 class TourItem;
 struct tagApronResource_Client;
 
-// A place at the tour terminal, and the plane that flies from there. Those on the left look to the other side.
+// A place at the tour terminal, and the plane that flies from there. Planes on the left look to the other side.
 class TourItemImage : public BesideItemImage {
 public:
     static TourItemImage* create(int itemType) { return makeImage<TourItemImage>(itemType); }

@@ -18,7 +18,7 @@ int number(std::string_view text) {
     return value;
 }
 
-// How far to the right each cloud drifts while it can be seen.
+// Lets a cloud appear at `start`, drift by `way` to the right and fade, again and again.
 engine::Action* _moveCloud(engine::Point start, float way) {
     constexpr float time = 16;
     const auto drift = [way](float share) { return engine::moveBy(time * share, {way * share, 0}); };

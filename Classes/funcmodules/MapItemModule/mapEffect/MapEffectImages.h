@@ -8,8 +8,8 @@
 
 struct tagBackground_Client;
 
-// An effect's layout, which its row names. It plays whenever it comes on stage: a visit to another scene ends what
-// moved.
+// An effect's layout, which its row names. It starts anew whenever it comes on stage, since a visit to another
+// scene ends its animations.
 class MapEffectImage : public engine::Sprite, public engine::SelectorResolver, public engine::MemberBinder {
 public:
     void load(const tagBackground_Client& row);
@@ -44,7 +44,7 @@ protected:
     void play() override;
 };
 
-// One timeline, or several that take turns by chance.
+// An effect that plays one of its timelines again and again, each time chosen by chance.
 class SceneEffectImage : public MapEffectImage {
 public:
     bool onAssignCustomProperty(engine::Object* target, std::string_view name, std::string_view value,
@@ -55,6 +55,6 @@ protected:
 
 private:
     void playAny();
-    int tLNum_ = 0;     // timelines
+    int tLNum_ = 0;     // how many timelines there are
     int interval_ = 0;  // ms
 };

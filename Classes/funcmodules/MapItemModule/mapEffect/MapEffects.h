@@ -21,7 +21,7 @@ private:
     const int id_;
 };
 
-// One that has its place on the map.
+// An effect at a place on the map.
 class PlacedMapEffect : public BaseMapEffect {
 public:
     using BaseMapEffect::BaseMapEffect;
@@ -55,7 +55,7 @@ public:
     void ShowEffect() override;
 };
 
-// Over the whole screen, behind the HUD.
+// An effect over the whole screen, behind the HUD.
 class WeatherEffect : public BaseMapEffect {
 public:
     using BaseMapEffect::BaseMapEffect;

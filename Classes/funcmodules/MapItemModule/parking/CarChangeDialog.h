@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleChangeDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 
-// A car takes another model of its grade.
+// Turns a car into another model of the same grade.
 class CarChangeDialog : public VehicleChangeDialog {
 public:
     static const LayoutBinding layout;

@@ -8,7 +8,7 @@ struct tagCarLevel;
 struct tagParkingLotClothes_Client;
 struct tagParkingLot_Client;
 
-// Null for a level that this car doesn't have. They count from 0.
+// The row of a car's level. Levels count from 0. Null for a level that this car doesn't have.
 const tagCarLevel* carLevel(int carId, int level);
 
 // What a parked car earns: gold and experience by whole minutes, hearts by whole quarters of an hour.
@@ -21,7 +21,7 @@ struct CarIncome {
     CarIncome(const tagCarLevel& level, int64_t seconds);
 
     CarIncome& operator+=(const CarIncome& more);
-    // The part that the owner of the lot gets, and the part that the skin of his lots adds. Nothing for null.
+    // The part that the owner of the lot gets, and the part that the skin of his lots adds. All 0 for null.
     CarIncome shareOf(const tagParkingLot_Client* lot) const;
     CarIncome bonusOf(const tagParkingLotClothes_Client* skin) const;
 };

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "engine/draw/Label.h"
 
-// A car has gained a level, or is one of the next grade now.
+// Tells the player that a car has gained a level, or has become one of the next grade.
 class CarLevelUpDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -171,7 +171,7 @@ bool CarSelectDialog::takeMaterial(const GarageItemData& item) {
         return true;
     }
     if (experience <= 0) return false;
-    // No more of them than the car can still learn from.
+    // Offers no more parts than the car can still learn from.
     const int64_t room = LevelLadder::of(static_cast<int>(upgraded_.dwCarID))
                              .toTop({upgraded_.wCarLv, static_cast<int64_t>(upgraded_.dwCurExp)});
     AcceInfo parts = item.parts;

@@ -60,5 +60,5 @@ private:
     PelkoProtocol::CarInfo upgraded_;
     SELECT_DIALOG_PARA purpose_ = SELECT_CAR_TO_PARK;
     int parameter_ = -1;
-    float materialsLeftAt_ = 0;  // where the list was left
+    float materialsLeftAt_ = 0;  // how far the list of materials was scrolled when it closed
 };

@@ -6,8 +6,8 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
-// A balloon over a window that tells more of a car, until the next touch anywhere. Its tail points at that place
-// of the screen.
+// A balloon over a window that tells more about a car, until the next touch anywhere. Its tail points at `place`,
+// which is a place on the screen.
 class CarTip : public engine::Sprite, public LayoutOwner {
 public:
     bool init();
@@ -27,7 +27,7 @@ private:
     void touched(engine::Object*) { close(); }
 };
 
-// What a car of that level earns in one whole parking.
+// What a car of that level earns if it stays parked for its whole time.
 class ParkingItemTip : public CarTip {
 public:
     static const LayoutBinding layout;

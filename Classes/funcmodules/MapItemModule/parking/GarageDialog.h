@@ -54,8 +54,8 @@ public:
     void upgradeCarByParts(const PelkoProtocol::CarInfo& car, const PelkoProtocol::AcceInfo& parts);
     void deleteCar(int carIndex);
     void stageUpCar(int carIndex, int newCarId);
-    void reloadSkinData();   // the player has other skins than before
-    void refreshSkinData();  // the lots have got another skin
+    void reloadSkinData();   // called when the player owns other skins than before
+    void refreshSkinData();  // called when the lots have got another skin
     void updataCarDrawingData(bool reload);
 
 protected:

@@ -31,7 +31,7 @@ enum {  // numbers of texts
     moreHelp = 168
 };
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
-enum { valuableGrade = 86 };  // numbers of parameters
+enum { valuableGrade = 86 };  // the number of a parameter
 
 }  // namespace
 

@@ -18,7 +18,7 @@ public:
     int getCarLevel() const { return car_.wCarLv; }
     uint32_t getCarIndex() const { return car_.dwCarIdx; }
     void updateDialog();
-    void upgradeCar(int level);  // the car has got this level for gold
+    void upgradeCar(int level);  // called when the car has got this level for gold
     void resetSelect();          // forgets the chosen material
     void addMaterialCar(const GarageItemData& item);
 

@@ -29,7 +29,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// The answer is about the player's own town, and that is on the screen.
+// Whether the answer is about the player's own town, and that town is on the screen.
 bool isAtHome(const Asked& asked) {
     return asked.isHere() && DataManager::getInstance()->isAtHome();
 }

@@ -6,7 +6,7 @@
 
 struct tagParkingLotClothes_Client;
 
-// What a parking lot of the town can be.
+// The states of a parking lot.
 enum ParkingStatus {
     PARKING_LOCKED = 0,
     PARKING_CAN_OPEN = 1,
@@ -30,11 +30,11 @@ public:
     PelkoProtocol::Parkinglot* getParkingInfoByID(int lot);  // null where there is none
     void updateParkingInfo(int lot, const PelkoProtocol::Parkinglot& info);
 
-    void openParkingLot();  // one more, under construction
+    void openParkingLot();  // adds one more lot, which is under construction
     void completeConstructParkingLot(int lot);
-    void lotOwnerFinishPark(int lot);  // it is empty again
+    void lotOwnerFinishPark(int lot);  // empties the lot
 
-    static bool isStealed(const PelkoProtocol::Parkinglot& lot);  // the player has robbed it
+    static bool isStealed(const PelkoProtocol::Parkinglot& lot);  // whether the player has robbed it
     // What he took there; zero for nothing.
     static PelkoProtocol::StealInfo getMyStealInfo(const PelkoProtocol::Parkinglot& lot);
 

@@ -163,7 +163,7 @@ void ParkingHandler::SendCarStageUpRequest(int carIndex, const std::vector<int>&
     askAndWait<Car_Request>(CAR_STARGE_UP, [&](Car_Request& request) {
         CarStargeUpReq& wish = request.stRequestParam.stCarStageUpReq;
         wish.dwCarIdx = static_cast<uint32_t>(carIndex);
-        // The whole number on purpose: if there are more cars than the message has room for, it can't be packed
+        // The count isn't cut on purpose: if there are more cars than the message has room for, it can't be packed
         // and isn't sent.
         wish.bCarNum = static_cast<uint8_t>(eatenCars.size());
         std::copy_n(eatenCars.begin(), std::min(eatenCars.size(), std::size(wish.eatCar)), wish.eatCar);

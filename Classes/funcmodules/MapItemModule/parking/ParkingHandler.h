@@ -2,7 +2,8 @@
 
 #include <vector>
 
-// The requests of parking lots and garage out, their answers in. Cars are named by their place in the garage.
+// Sends the requests of parking lots and garage, and receives the answers. `carIndex` is a car's place in the
+// garage.
 class ParkingHandler {
 public:
     // Lots.

@@ -44,11 +44,11 @@ public:
     // The lots have changed. `level` is that of a visited player, 0 where it is known already.
     void updateParkingItems(bool ownTown, int level);
     void removeParkingItem();
-    void secondPassed(int lot);                 // the time in its record has changed
+    void secondPassed(int lot);                 // called when the time in its record has changed
     void showSeekHelpTopTip(bool show);         // in a visited town that asked for cars
-    void OnAccelerateBuildResponse(int lotId);  // this lot is finished
-    bool hasNotGetIncome();                     // a car has earned all it can
-    void addNotify();                           // a reminder for when all cars have earned all
+    void OnAccelerateBuildResponse(int lotId);  // called when this lot is finished
+    bool hasNotGetIncome();                     // whether a car has earned all it can
+    void addNotify();                           // sets a reminder for when all cars have earned all they can
 
     // Whether the player may rob the car that stands there, once it is open to thieves.
     bool canSteal(const PelkoProtocol::Parkinglot& lot);
@@ -97,7 +97,7 @@ public:
 private:
     void changeLot(int lot, const PelkoProtocol::Parkinglot& record);
     void clearLot(int lot);
-    enum class Share { whole, ofLot };  // the car's owner gets all, the lot's a part
+    enum class Share { whole, ofLot };  // the car's owner gets all, the lot's owner a part of it
     void dropReward(Share share, const PelkoProtocol::Parkinglot& record, int lot);
     void parkingTimesChanged();
     void hasLearnt(const PelkoProtocol::CarInfo& car);

@@ -4,7 +4,8 @@
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "engine/draw/Label.h"
 
-// Beside the garage button of a visit: how often the player may still park today, and one more time for diamonds.
+// A small window beside the garage button during a visit: it tells how often the player may still park today, and
+// sells one more time for diamonds.
 class ParkingNoteDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -12,7 +13,7 @@ public:
     DialogType GetDialogType() override { return DialogType::ParkingNoteDialog; }
 
     void updateDialog(const PelkoProtocol::GarageInfo& garage);
-    void updateDialog();  // the times have changed
+    void updateDialog();  // called when the times have changed
 
 protected:
     void _initUI() override;

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 
-// The player has robbed a parked car.
+// Tells the player how much gold he has taken from a parked car.
 class StealGoldSuccessDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -2,10 +2,11 @@
 
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 
-// What it takes until something beside the land can be built. These stay until the player taps elsewhere.
+// Tips that tell what it takes until something beside the land can be built. They stay until the player taps
+// elsewhere.
 
 bool isLevelTooLow(int neededLevel);
-// Why such a place stays locked: the player's level, or the one before it, which isn't built yet.
+// Tells why such a place is locked: the player's level is too low, or the place before it isn't built yet.
 std::string whyLocked(int neededLevel);
 
 class PortItemTxtTip : public ParkingItemTxtTip {

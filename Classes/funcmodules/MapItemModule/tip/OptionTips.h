@@ -28,10 +28,10 @@ protected:
     struct Offer {
         std::string title;
         int gold = 0;
-        int question = 0;  // a text; 0: it opens without one
+        int question = 0;  // the number of a text; 0: it opens without a question
         std::function<void()> open;
 
-        int secondsLeft = 0;  // of the construction; 0 or less: it isn't built yet
+        int secondsLeft = 0;  // until it is built; 0 or less: nobody builds it yet
         int (AcceCostConfigData::*diamonds)(int) const = &AcceCostConfigData::GetPortCostByTime;
         bool asksBeforeFinishing = true;
         std::function<void()> finish;

@@ -31,7 +31,7 @@ private:
         iconMooring, iconMoorProfit, iconPlane, iconPlaneNormal, iconPlaneFull, iconPlaneLock;
 };
 
-// He offers to help, or did.
+// A player's head with a few words: he offers to help, or has helped.
 class PlayerIconAndTextTip : public PlayerItemTip {
 public:
     static PlayerIconAndTextTip* create() { return make<PlayerIconAndTextTip>(layout, {111, 143}); }
@@ -43,7 +43,7 @@ private:
     engine::Weak<engine::Node> iconToHelp, iconToApply;
 };
 
-// His ship is at sea, brings profit, or takes him along.
+// A player's head with a few words: his ship is at sea, brings profit, or takes him along.
 class SailPlayerIconAndTextTip : public PlayerItemTip {
 public:
     static SailPlayerIconAndTextTip* create() { return make<SailPlayerIconAndTextTip>(layout, {111, 143}); }

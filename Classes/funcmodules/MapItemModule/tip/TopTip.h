@@ -9,7 +9,7 @@ enum BalloonStyle {
     BALLOON_OUTPUT = 2,
     BALLOON_OUTPUT_HELP_OFFERED = 3,
     BALLOON_OUTPUT_HELPED = 4,
-    BALLOON_FRIEND = 5,  // a walker: his hearts, or that he asks
+    BALLOON_FRIEND = 5,  // a friend's head, with hearts to collect or the sign of a request
     BALLOON_PARKED_CAR = 6,
     BALLOON_STEAL_CAR = 7,
     BALLOON_STAGE = 8,
@@ -53,7 +53,7 @@ public:
     // without a balloon shows nothing.
     void Show(int style, engine::Node* owner, int value, uint64_t uid, int count, bool flag);
     void Reset();
-    void Close();            // and leaves its owner
+    void Close();            // removes the balloon, and the tip from its owner
     engine::Size GetSize();  // nothing without a balloon
     // Whether a finger at this point of the item layer is on it.
     bool isUnder(engine::Point point);

@@ -18,7 +18,7 @@ using PelkoProtocol::MarketGrid;
 
 namespace {
 
-constexpr int forGold = 1;  // else for diamonds
+constexpr int forGold = 1;  // an offer's type; any other is for diamonds
 
 // What the next paid refresh costs; null when there is none.
 const tagRefreshMarket_Client* nextRefresh() {
@@ -97,7 +97,8 @@ void MarketItemCell::onPressDiamondAdd() {
         return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
     askThenPay(gameText(537, {price.amount}), price, [open] {
-        if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);  // else the price is another
+        // If another place was opened meanwhile, the price has changed.
+        if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);
     });
 }
 

@@ -7,7 +7,7 @@
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "engine/draw/Label.h"
 
-// A grid: an offer, or one of the two ways to open one more.
+// A place of the market: an offer, or one of the two ways to open one more place.
 class MarketItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;

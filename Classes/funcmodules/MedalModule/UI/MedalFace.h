@@ -14,6 +14,6 @@ struct MedalFace {
     engine::Node* iconHolder;
     engine::Label* title;
 
-    // Null, and nothing changes, for a medal without a row.
+    // Returns the medal's row. If there is none, it returns null and changes nothing.
     const tagMedal_Client* show(const Medal_Info& medal) const;
 };

@@ -17,7 +17,7 @@ private:
     engine::Weak<engine::Label> tfTitle, tfInfo;
 };
 
-// A profile's medals: complete ones first, since they pay; then claimed ones, then those under way.
+// A profile's medals: complete ones first, since their reward waits; then claimed ones, then those under way.
 class MedalTable : public ListLayer {
 public:
     bool init(engine::Size size);

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "engine/ui/TextField.h"
 
-// Where a message is written or spoken: for a board, or for all members of the guild.
+// The window in which a message is written or spoken: for a board, or for all members of the guild.
 class MessageAddDialog : public AbstractDialog, public engine::TextFieldDelegate {
 public:
     static const LayoutBinding layout;

@@ -6,12 +6,12 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/TextField.h"
 
-// Whether a typed text is one to send: blanks alone are not, and where it is too long, or nobody could read it,
-// the player reads why.
+// Whether a typed text can be sent. Blanks alone can't. If the text is too long, or nobody could read it, the
+// player is told so.
 bool canBeSent(std::string_view text, bool isTooLong);
 
-// A line to type, and how many letters are left: red when there are too many. Some more can be typed, so that
-// a text needn't be perfect at once; by default twice as many.
+// A text field of one line, and a counter of the letters that are left: red when there are too many. Some more can
+// be typed, so that a text needn't be perfect at once; by default twice as many.
 class CountedText : public engine::TextFieldDelegate {
 public:
     explicit CountedText(int most, int mostTyped = 0)

@@ -16,7 +16,8 @@ const LayoutBinding MoodChangeDialog::layout{
 
 void MoodChangeDialog::_initUI() {
     AbstractDialog::_initUI();
-    btnVoice->setVisible(false);  // only messages can be spoken, which are written in this window, too
+    // The layout is shared with the window for messages, and only those can be spoken.
+    btnVoice->setVisible(false);
     mood_.putInto(listRect, number, {this, &MoodChangeDialog::_pressSend});
     mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END", DialogType::MoodChangeDialog); });
 }
@@ -39,7 +40,7 @@ void MoodChangeDialog::_pressTextfield() {
 
 void MoodChangeDialog::_pressSend() {
     const std::string mood = PelkoUtil::Trim(mood_.text());
-    if (!mood.empty() && !mood_.canBeSent()) return;  // without a text he has no mood any more
+    if (!mood.empty() && !mood_.canBeSent()) return;  // an empty text removes the mood
     PersonalMgr::getInstance()->SendChangeMood(mood);
     show(false);
     fire("EVENT_CHANGE_MODE_CONFIRM", DialogType::MoodChangeDialog);

@@ -5,7 +5,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 
-// Where the player writes how he feels, for his profile.
+// The window in which the player writes how he feels, for his profile.
 class MoodChangeDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -13,9 +13,8 @@ public:
     DialogType GetDialogType() override { return DialogType::MoodChangeDialog; }
 
     void setLastMood(const std::string& mood) { mood_.setText(unsent_.value_or(mood)); }
-    void textLeft() {
-        unsent_.reset();
-    }  // the text was sent: until then it is kept, should he leave and come back
+    // The text was sent. Until then it is kept, for the case that the player closes the window and opens it again.
+    void textLeft() { unsent_.reset(); }
     // For the guide: where the text stands in the world, and how wide it is.
     engine::Point getInputAreaPos();
     int getInputAreaLength();

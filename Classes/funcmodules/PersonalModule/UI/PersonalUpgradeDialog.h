@@ -34,7 +34,7 @@ private:
     bool hasReward_ = false;
 };
 
-// The player has reached a new level.
+// Tells the player that he has reached a new level, and what it gives.
 class PersonalUpgradeDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -83,6 +83,6 @@ private:
     engine::Weak<VisitorTableView> visitors_;
     engine::Weak<PhotoTableView> photos_;
     engine::Weak<MessageBoardTableView> board_;
-    std::optional<float> medalOffset_;  // how far they were scrolled
+    std::optional<float> medalOffset_;  // how far the medals were scrolled
     PelkoProtocol::FetchPersonRsp profile_;
 };

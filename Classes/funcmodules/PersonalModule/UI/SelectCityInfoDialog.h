@@ -11,7 +11,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::SelectCityInfoDialog; }
-    void UpdateDialog();  // another one was picked
+    void UpdateDialog();  // called when another city was picked
 
 protected:
     void _beforeShow() override;

@@ -6,7 +6,7 @@
 #include "engine/draw/Label.h"
 
 // Where a window shows what planes earn: an icon and a number each for gold, experience, silver and hearts. What
-// there is none of isn't seen.
+// isn't earned isn't shown.
 using EarningsPlaces = std::array<std::pair<engine::Node*, engine::Label*>, 4>;
 
 inline void showEarnings(const PlaneEarnings& earned, const EarningsPlaces& places) {

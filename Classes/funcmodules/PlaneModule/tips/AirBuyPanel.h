@@ -4,8 +4,8 @@
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "engine/draw/Label.h"
 
-// Beside a button of a visit: how often something may still be done today, and one more time for diamonds. The
-// next touch anywhere closes it.
+// A small panel beside a button during a visit: it tells how often something may still be done today, and sells
+// one more time for diamonds. The next touch anywhere closes it.
 class AirBuyPanel : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -25,7 +25,7 @@ private:
     const AirTimes::Kind kind_;
 };
 
-// Landings at friends' airports.
+// For landings at friends' airports.
 class PlaneBuyPanel : public AirBuyPanel {
 public:
     static const LayoutBinding layout;
@@ -34,7 +34,7 @@ public:
     PlaneBuyPanel() : AirBuyPanel(AirTimes::landings) {}
 };
 
-// Friends' tours that he helps to load.
+// For friends' tours that the player helps to load.
 class TourBuyPanel : public AirBuyPanel {
 public:
     static const LayoutBinding layout;

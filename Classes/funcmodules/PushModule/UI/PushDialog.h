@@ -27,7 +27,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::PushDialog; }
 
-    void RefreshDialog();  // the numbers have changed
+    void RefreshDialog();  // called when the numbers have changed
 
 protected:
     void _initUI() override;

@@ -32,7 +32,7 @@ public:
     DialogType GetDialogType() override { return DialogType::PushSendDialog; }
 
     void SetPushID(int pushId) { pushId_ = pushId; }
-    void RefreshDialog();  // the ticks have changed
+    void RefreshDialog();  // called when the ticks have changed
 
 protected:
     void _initUI() override;

@@ -11,7 +11,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::PushSetDialog; }
 
-    void RefreshDialog();             // a switch has moved
+    void RefreshDialog();             // called when a switch has moved
     void fetchAfterLogin() override;  // it opens with what the first login has brought
 
 protected:

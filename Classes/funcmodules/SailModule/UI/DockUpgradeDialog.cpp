@@ -15,7 +15,7 @@ void fireHere(const char* event) {
     fire(event, DialogType::DockUpgradeDialog);
 }
 
-// What one of a kind costs to feed.
+// What it costs to feed one ship or one part of this kind.
 int64_t goldForOne(const DockUpgradeMaterial& material) {
     const auto& ships = config<SailConfigData>();
     if (material.materialType == MATERIAL_SHIP) {

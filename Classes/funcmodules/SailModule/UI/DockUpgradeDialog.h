@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleUpgradeDialog.h"
 #include "protocol/Ships.records.h"
 
-// A ship's next level and the material for it. What the player has chosen to feed lies with `SailMgr`.
+// A ship's next level and the material for it. `SailMgr` keeps the material that the player has chosen.
 class DockUpgradeDialog : public VehicleUpgradeDialog {
 public:
     static const LayoutBinding layout;

@@ -6,7 +6,7 @@
 #include "engine/draw/Clip.h"
 #include "engine/draw/Sprite.h"
 
-// A picture of the screen, to be shown to all friends.
+// Asks whether to share a picture of the screen with all friends.
 class ShareToFriendCircleDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -7,7 +7,7 @@
 #include "engine/draw/Clip.h"
 #include "engine/draw/Sprite.h"
 
-// A message with a picture, to one friend.
+// Asks whether to send one friend a message with a picture.
 class ShareToFriendDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -56,4 +56,4 @@ private:
     engine::Weak<engine::Label> tfDiamondRewards;
 };
 
-std::string feedPicture(int feedType);  // of messages that come without one
+std::string feedPicture(int feedType);  // the picture for messages that have none of their own

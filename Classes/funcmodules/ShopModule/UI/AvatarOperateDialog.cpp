@@ -34,7 +34,7 @@ void AvatarOperateDialog::_beforeShow() {
 
 void AvatarOperateDialog::updateView(const FashionData& outfit) {
     outfit_ = outfit;
-    ShareDialog::_beforeShow();  // who wears it may show it
+    ShareDialog::_beforeShow();  // needs `outfit_`: only an outfit that is worn can be shared
     showPicture();
     const bool isForSale = outfit.shop.iGoodsID && !outfit.isOwned;
     buyGroup->setVisible(isForSale);

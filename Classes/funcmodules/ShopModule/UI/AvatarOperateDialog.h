@@ -5,7 +5,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
-// An outfit on the player: to buy, to wear, and to show around.
+// Shows an outfit on the player, who can buy it, wear it, and share a picture of it.
 class AvatarOperateDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;

@@ -24,7 +24,7 @@ public:
     static ShopDialog* create() { return engine::make<ShopDialog>(); }
     DialogType GetDialogType() override { return DialogType::ShopDialog; }
 
-    // 0 for a class: the one that was shown last. With a building, at its place.
+    // A class of 0 stands for the one that was shown last. The list is scrolled to the building, if there is one.
     void showDialog(bool show, int mainClass, int subClass, int buildingId);
     void setIsFromGuild(bool isFromGuild) { isFromGuild_ = isFromGuild; }  // it offers outfits only
     void setSubClass(int subClass);
@@ -36,9 +36,9 @@ public:
     // For the guide, on the screen; (0, 0) while they are hidden.
     engine::Point getMapExpandPagePos();
     engine::Point getPlantingPagePos();
-    engine::Point getMenuItem8Pos();        // what is sold for a time
-    engine::Point getSubClassBubbleItem();  // and there the chat bubbles
-    engine::Point getBubble681001Item();    // and the first of them
+    engine::Point getMenuItem8Pos();        // the menu's entry for goods that are sold for a time
+    engine::Point getSubClassBubbleItem();  // the part with the chat bubbles
+    engine::Point getBubble681001Item();    // the button that buys the first chat bubble
     void SetTableViewLock(bool locked);     // the lists don't scroll
 
 private:

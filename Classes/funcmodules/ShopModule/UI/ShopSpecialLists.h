@@ -32,7 +32,7 @@ private:
     std::vector<Entry> entries_;
 };
 
-// They share the list's width.
+// Gifts of experience, whose cards share the list's width.
 class ShopExpGiftTableView : public ShopListOf<tagShop_Client, ShopItemExpGiftCell> {
 public:
     bool init(engine::Size size) { return initWithCells(size, {304, 440}); }

@@ -7,7 +7,7 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 
 namespace EventTypes {
-// With "clickShopItem": a building has been taken from the shop.
+// The payload of "clickShopItem": a building has been taken from the shop.
 class EventShopItemData : public Payload<EventShopItemData> {
 public:
     int commodityId = 0;
@@ -20,7 +20,7 @@ public:
     bool init(engine::Size size);
     void setData(ShopGoods goods);
     void updateData(ShopGoods goods);  // stays where it was scrolled to
-    // Scrolls there; -1: to where this part of the shop was left.
+    // Scrolls to that good; -1: to where this part of the shop was left.
     void SetIndexFromQuestGuid(int index);
 
 private:

@@ -11,7 +11,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::StagePasswordDialog; }
 
-    // Sets a code, or enters that of the player's place.
+    // With `setMode` the player chooses a code, otherwise he enters the one that the player `uid` has chosen.
     virtual void showDialog(bool setMode, int value, uint64_t uid);
 
 protected:

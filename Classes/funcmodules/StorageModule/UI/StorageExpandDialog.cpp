@@ -55,7 +55,7 @@ void StorageExpandItem::pressBuy() {
     const Price price{BASEINFO_TYPE_DIAMOND, storage()->GetDiamondPrice(need_.dwItemID, count)};
     if (price.amount <= 0) return tell(texts::tooFewDiamonds);
     if (!price.canBePaid()) return;
-    // Off until the goods are there, or a second press buys them twice.
+    // Off until the goods are there, or a second press would buy them twice.
     btnBuy->setEnabled(false);
     shop()->RequestBuyItems(need_.dwItemID, BASEINFO_TYPE_DIAMOND, static_cast<uint16_t>(count), 0);
 }

@@ -61,7 +61,7 @@ private:
     engine::Weak<StorageExpandTableView> list_;
 };
 
-// "The warehouse has grown."
+// Tells the player that his warehouse has reached a new level.
 class StorageUpGradeDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

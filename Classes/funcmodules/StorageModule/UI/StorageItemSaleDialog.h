@@ -14,7 +14,7 @@ public:
     DialogType GetDialogType() override { return DialogType::StorageItemSaleDialog; }
 
     void setData(const StorageData& entry) { entry_ = entry; }
-    // As a page it comes and goes at once: the player only changed the tab.
+    // With `asPage` it opens and closes without an animation, since the player has only changed the tab.
     void showDialog(bool asPage);
     void close();
     engine::Node* getDialogHolder() const { return buildingSubInfo; }

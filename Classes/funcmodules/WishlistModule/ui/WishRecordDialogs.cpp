@@ -11,7 +11,7 @@
 using PelkoProtocol::WishSend;
 using Base = WishPoolRecordBaseDialog;
 
-// One gift.
+// A line of the log: one gift.
 class WishRecordItem : public LayoutCell {
 public:
     static const LayoutBinding layout;

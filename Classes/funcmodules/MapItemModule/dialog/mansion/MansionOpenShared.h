@@ -4,14 +4,14 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
-// The mansion's new level has opened something, which friends may hear.
+// Tells the player what his mansion's new level has opened, and lets him share the news with friends.
 class MansionOpenShared : public AbstractDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MansionOpenShared; }
 
-    // Whether that level is one of those.
+    // Whether the mansion opens something at that level.
     static bool isFor(int mansionLevel);
     void showDialog();
 

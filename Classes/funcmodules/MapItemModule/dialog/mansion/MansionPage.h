@@ -8,8 +8,8 @@
 
 class MapItemMgr;
 
-// The mansion's windows, the VIP levels among them, are the pages of one. The tabs above lead from one to the
-// next, and the player's money stands over them.
+// The mansion's windows, and the one of the VIP levels, look like the pages of a single window: the tabs above
+// lead from one to the next, and the player's money stands over them.
 class MansionPage : public AbstractDialog {
 public:
     static const LayoutBinding layout;  // what every page's layout has
@@ -28,12 +28,12 @@ protected:
     virtual void refresh(bool hasNewTown) = 0;
     void showTabs();  // those that the mansion has by now
 
-    // Explains the page beside its help button. An account's first two visits have an arrow there, and then the
-    // text comes by itself.
+    // `explain` shows a text about the page beside the help button. On an account's first two visits `pointAtHelp`
+    // shows an arrow at that button, and after a moment the text.
     void explain(int text);
     void pointAtHelp(const char* setting, int text);
 
-    engine::Weak<engine::Button> btnHelp;  // on some pages
+    engine::Weak<engine::Button> btnHelp;  // null on pages without help
 
 private:
     void turnTo(void (MapItemMgr::*page)());

@@ -70,7 +70,7 @@ void HangarDialog::updateDialog() {
     updateParkingTimes();
 }
 
-// Parts have no grade: a filter leaves them out.
+// Parts have no grade, so they are only listed while all grades are.
 void HangarDialog::showEntries() {
     const HangarData& hangar = *planes()->GetHangarData();
     std::vector<PlaneData> entries = hangar.GetPlaneData();

@@ -111,7 +111,7 @@ void PlaneSelectionDialong::showDialog(std::vector<PlaneData> entries, uint16_t 
     updataFilter();
 }
 
-// The grades are those of planes: parts always stay.
+// Parts have no grade, so they stay in the list whatever grade is chosen.
 void PlaneSelectionDialong::updataFilter() {
     std::vector<PlaneData> shown = entries_;
     std::erase_if(shown, [this](const PlaneData& entry) {

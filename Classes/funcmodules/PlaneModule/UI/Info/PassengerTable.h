@@ -6,7 +6,7 @@
 #include "Classes/middle/headMgr/PlayerFace.h"
 #include "engine/ui/Button.h"
 
-// A place in a plane. Small planes have fewer than the list shows.
+// A place in the list of a plane's passengers. Small planes have fewer seats than the list has places.
 struct PassengerData {
     uint16_t apron = 0;
     uint64_t uid = 0;  // 0: nobody sits there
@@ -36,8 +36,8 @@ class PlanePassengerTableView : public PeopleList {
 public:
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {120, 226}, .grid = false}); }
     void setData(const PelkoProtocol::Apron& apron, int seats);
-    void sortAgain();                  // when more is known of the passengers
-    void setEditFlag(bool isEditing);  // passengers can be put off
+    void sortAgain();                  // called when more is known of the passengers
+    void setEditFlag(bool isEditing);  // whether passengers can be put off
 
 private:
     int cellCount() override { return static_cast<int>(seats_.size()); }

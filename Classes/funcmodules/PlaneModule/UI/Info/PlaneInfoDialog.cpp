@@ -172,7 +172,7 @@ void PlaneInfoDialog::showGroups(const Apron& apron) {
     showBoarding(apron);
 }
 
-// Just one of them: a reason why not, or the button.
+// Shows either the button to board the plane, or the reason why the player can't.
 void PlaneInfoDialog::showBoarding(const Apron& apron) {
     const bool isFull = apron.wNumber >= seatsOf(apron);
     const bool isDone = FriendsMgr::GetInstance()->hasTakenPlane(DataManager::getInstance()->getCurrentUid());

@@ -19,7 +19,7 @@ public:
 
     void showDialog(int apron);  // of the town on screen
 
-    // What has changed. Another apron's news doesn't matter here.
+    // These show what has changed on the apron that is shown.
     void updatePassword();
     void updatePassenger();
     void closeDialog() { show(false); }

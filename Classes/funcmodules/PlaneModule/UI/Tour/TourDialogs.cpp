@@ -96,7 +96,7 @@ void Info::pressAvata(engine::Node* sender, unsigned) {
         PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, flight->friendUid[number - 1]);
 }
 
-// Visitors don't know its experience.
+// A visitor isn't told the plane's experience, so the tip gets 0.
 void Info::pressInfoTip() {
     const auto* flight = planes()->getTourApronData()->getAirFlightData(flight_);
     if (flight)

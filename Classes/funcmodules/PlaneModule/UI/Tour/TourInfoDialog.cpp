@@ -142,7 +142,7 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
                things[BASEINFO_TYPE_REPUTATION], things[BASEINFO_TYPE_REPUTATIONPOINT]});
     showLoad(static_cast<int>(record->dwTotalLoad), goods->dwMaxItemNum, isBack);
 
-    // There may be a most for all together.
+    // The sum of the cards may be limited, so each part is taken out of what is left of it.
     const int ofLoad = std::min(cards, record->dwTotalLoad > 0 ? 1 : 0);
     const int ofCrew = std::min(cards - ofLoad, static_cast<int>(record->bNPCNumer));
     tfCardInfo1->setVisible(false);

@@ -41,7 +41,7 @@ protected:
 
 private:
     static constexpr int points = 10;
-    // The layout numbers their nodes.
+    // A point's nodes, which the layout numbers.
     struct Point {
         engine::Weak<engine::Button> button;
         engine::Weak<engine::Node> lock, outOfReach;

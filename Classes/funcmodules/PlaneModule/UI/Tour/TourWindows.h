@@ -10,7 +10,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourNpcSelectDialog.h"
 #include "Classes/funcmodules/PlaneModule/tips/AirBuyPanel.h"
 
-// The windows of the tours and their neighbours' tabs, each made when it is first needed.
+// The windows of the tours, of the terminal's skins and of the drawings, each made when it is first needed.
 struct TourWindows {
     engine::Ref<TourDialog> terminal;
     engine::Ref<TourInfoDialog> info;

@@ -4,7 +4,7 @@
 #include "engine/draw/Label.h"
 #include "protocol/Ships.records.h"
 
-// Where a window shows a ship.
+// The nodes in which a window shows a ship.
 struct ShipPlaces {
     engine::Node* picture = nullptr;
     engine::Label* name = nullptr;

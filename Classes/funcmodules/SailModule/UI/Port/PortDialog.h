@@ -16,7 +16,7 @@ public:
     DialogType GetDialogType() override { return DialogType::PortDialog; }
 
     void showDialog(int portId);
-    void updateDialog(int portId = -1);  // the one that is shown, or another
+    void updateDialog(int portId = -1);  // the port to show; -1: the one that is shown already
     void updateTime();
 
     // For the guide's arrows, on the screen; (0, 0) while hidden.
@@ -56,7 +56,7 @@ private:
     void pressInfoTip(engine::Node* sender, unsigned event);
     void pressAvatar();
 
-    int selected_ = -1;  // port
+    int selected_ = -1;  // the port that is shown
     // Where the list was scrolled to when a ship was chosen, and how many ships it had.
     std::optional<float> listOffset_;
     size_t listCount_ = 0;

@@ -106,7 +106,7 @@ void ShipInfoDialog::_updateVisitor(const Port& port) {
                                        .level = tfVisitorLevel});
 }
 
-// Why the player can't sail along, or how he does.
+// The layout's group that tells why the player can't sail along, or lets him do so.
 engine::Node* ShipInfoDialog::stateOf(const Port& port) {
     const UserData* user = DataManager::getInstance()->getUserData();
     if (port.stShip.bShipState == SHIP_BACK) return stateCompleteGroup;

@@ -16,7 +16,7 @@ using PelkoProtocol::SailEvent;
 
 namespace {
 
-enum { found = 280 };  // numbers of texts
+enum { found = 280 };  // the number of a text
 constexpr int logFontSize = 22;
 
 std::span<const Item> findsOf(const SailEvent& event) {

@@ -14,7 +14,7 @@ public:
     DialogType GetDialogType() override { return DialogType::SailMapDialog; }
 
     void setData(const PelkoProtocol::Port& port) { port_ = port; }  // where the ship lies
-    void updateSrollView();  // other places are open: the newest region shows
+    void updateSrollView();  // shows the places that are open by now, beginning with the newest region
 
     // For the guide's arrows, on the screen; (0, 0) while hidden.
     engine::Point getFirstSailPlacePos();

@@ -21,7 +21,7 @@ protected:
     void showPrice(const Price& price);
     void showPrice(const Price& price, bool isInReach);
     void hidePrice();
-    // Red for what the player lacks.
+    // Writes a number, in red if the player has too little.
     static void write(engine::Label* label, int value, bool isEnough = true);
 
     engine::Weak<engine::Sprite> goldIcon, heartIcon, diamondIcon;

@@ -22,7 +22,7 @@ private:
     ItemIcon harvest_, material_;
 };
 
-// Green points and prosperity, which all the others have.
+// A page with green points and prosperity, which all buildings but crops have.
 class BuildingPage : public BaseShopItemPage {
 public:
     using BaseShopItemPage::BaseShopItemPage;
@@ -55,12 +55,13 @@ private:
     int buildingId_ = 0;
 };
 
-// This page can also show how the building grows.
+// Like its base, but it can also show how the building grows.
 class ShopItemMiraclePage : public ShopItemLandscapePage {
     void _setUI() override;
 };
 
-// Makes goods. A tap on them tells more; only one of the shop's pages does at a time.
+// The page of a building that makes goods. A tap on the goods opens a tip about them; the shop shows one such tip
+// at a time.
 class ProducerPage : public BuildingPage {
 public:
     using BuildingPage::BuildingPage;
