@@ -39,7 +39,8 @@ int commandIn(const CSMSG& request) {
     return command ? request.stBody.room[command->offset] : anyCommand;
 }
 
-// Prepares the answer as an empty success. False when there is none, as for a notice to the server.
+// Prepares the answer as an empty success. False for a message that gets no answer, such as a notice to the
+// server.
 bool prepare(const CSMSG& request, int command, CSMSG& answer) {
     const uint16_t id = request.stHead.wMsgID + 1;
     const records::Layout* layout = bodyOf(id);
@@ -77,8 +78,8 @@ bool answer(Call& call) {
         learnt->second(call);
         break;
     }
-    // Any request may have changed the town's prosperity. Not at a login, whose answer tells it, nor before the
-    // player has a town.
+    // Any request may have changed the town's prosperity, so it is counted anew. Not at a login, whose answer
+    // tells it, nor before the player has a town.
     if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId && hasTown(call.player)) {
         countProsperity(call);
         residentsMoveIn(call);

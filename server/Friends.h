@@ -8,7 +8,7 @@
 
 namespace server {
 
-// Whom the player follows in the game, and whom he has blocked.
+// The people whom the player follows in the game, and those whom he has blocked.
 PelkoProtocol::Friendships& friendships(Call& call);
 const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // null for none
 bool isFriend(Call& call, const Person& person);                            // of the platform, or followed

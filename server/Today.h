@@ -9,7 +9,7 @@
 
 namespace server {
 
-// What can be done so many times a day. The numbers are kept in players' files.
+// What can be done only a limited number of times a day. The numbers are kept in players' files.
 enum class Daily : uint8_t {
     help = 1,
     hearts = 2,
@@ -71,7 +71,8 @@ inline constexpr uint32_t secondsADay = 86400;
 inline uint32_t dayOf(const Call& call) {
     return call.now / secondsADay;
 }
-// Whether what a feature keeps for a day is of an earlier one; from then on it is of today.
+// A feature keeps something for one day, and `day` tells which. True when that was another day than today; `day`
+// is today from then on.
 inline bool isNewDay(const Call& call, uint32_t& day) {
     return std::exchange(day, dayOf(call)) != dayOf(call);
 }
@@ -92,7 +93,8 @@ private:
     PelkoProtocol::DailyCounts& counts_;
 };
 
-// For a login: at each midnight that the player plays through, this happens, however often he has logged in.
+// Called at a login. From then on `happens` is called at each midnight that the player plays through: once,
+// however often he has logged in.
 void atMidnight(Call& call, Daily once, void (*happens)(Call&));
 
 // Sells one more time of what the table TimesLimit limits in that row. 0, or the reason why not.

@@ -13,8 +13,8 @@
 
 namespace server {
 
-// The game's partner on this machine, for notices and for play. It listens on loopback only. Either the caller
-// steps it with his own clock, or it runs on a thread of its own.
+// The server that a desktop's game plays on, and that gives it the notices before the login. It listens on
+// loopback only. Either the caller steps it with his own clock, or it runs on a thread of its own.
 class TownServer {
 public:
     struct Options {

@@ -38,7 +38,7 @@ uint16_t buysLeft(Call& call, const Allowance& allowance) {
     return static_cast<uint16_t>(Today(call).left(allowance.bought, most));
 }
 
-// Buys one more of what is limited a day. Returns 0, or the reason why not.
+// Buys one more of something that the player can have only a few times a day. Returns 0, or the reason why not.
 uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
     constexpr int withHearts = 2;
     const auto& limits = server::tables().limits;
