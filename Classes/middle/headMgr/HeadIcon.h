@@ -11,7 +11,8 @@
 class HeadIcon : public engine::ClipNode {
 public:
     static constexpr const char* defaultPicture = "Npc/none_avatar.png";
-    // Names of picture files come from other players: only a plain one is good enough to look for or to write.
+    // Names of picture files come from other players. So no file is looked for or written unless its name is a
+    // plain one, without a folder.
     static bool isPictureName(std::string_view name);
 
     static HeadIcon* create() { return engine::make<HeadIcon>(); }
