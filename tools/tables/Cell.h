@@ -8,7 +8,7 @@
 struct Place {
     const Column* column = nullptr;
     uint32_t offset = 0;
-    // When it belongs to an array of the record: which, and how many elements there are with this one.
+    // For a column inside an array of the record: the array, and how many elements it has up to this one.
     const Column* array = nullptr;
     uint32_t number = 0;
 };
