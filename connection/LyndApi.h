@@ -29,7 +29,7 @@ enum tagKeyMaking {
 };
 
 struct tagLYNDAccount {
-    enum Type : uint16_t { numericId = 1, lumoOpenId = 2, sorelOpenId = 3 };  // others travel as they are
+    enum Type : uint16_t { numericId = 1, lumoOpenId = 2, sorelOpenId = 3 };  // any other is sent as it is
     enum Format : int32_t { number32 = 0, number64 = 1, text = 2 };
 
     uint16_t uType = 0;

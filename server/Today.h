@@ -63,7 +63,7 @@ enum class Daily : uint8_t {
     guestsPlanes = 93,
     guestsCars = 94,
     midnightQuests = 95,
-    capsules = 100  // and one number more for each machine, by its id
+    capsules = 100  // a machine's number is this one plus the machine's id
 };
 
 // Days change in UTC.

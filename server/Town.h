@@ -49,7 +49,7 @@ public:
     void setExperience(uint32_t uid, int32_t experience);
 
     void work(PelkoProtocol::OneBuildingInfo& building, PelkoProtocol::ProduceState state, int seconds);
-    void finish(PelkoProtocol::OneBuildingInfo& building);  // at once
+    void finish(PelkoProtocol::OneBuildingInfo& building);  // ends its work at once
     int secondsLeft(const PelkoProtocol::OneBuildingInfo& building) const;
     // Here a building keeps when its work ends; players hear how many seconds are left.
     PelkoProtocol::OneBuildingInfo told(const PelkoProtocol::OneBuildingInfo& building) const;

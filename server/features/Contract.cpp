@@ -156,8 +156,8 @@ const Answer answers[] = {{CONTRACT_FETCH, fetch},
 
 namespace {
 
-// What his town can bring forth by now: crops that he may sow, and what his trees and workshops give. The simple
-// ones first.
+// What the player's town can produce by now: crops that he may sow, and what his trees and workshops give. The
+// simple ones come first.
 std::vector<const tagMaterial_Client*> goodsOf(server::Call& call) {
     constexpr uint32_t firstCrop = 520001;
     std::vector<const tagMaterial_Client*> goods;

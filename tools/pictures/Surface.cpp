@@ -141,7 +141,7 @@ Surface Surface::silhouette(Colour colour, double thicker) const {
     }
 
     Surface result(width(), height(), density_);
-    uint32_t shades[256];  // of the colour, by alpha
+    uint32_t shades[256];  // the colour at each alpha
     for (int alpha = 0; alpha < 256; ++alpha) {
         const double share = alpha * colour.a;
         const auto part = [share](double value) { return static_cast<uint32_t>(std::lround(value * share)); };

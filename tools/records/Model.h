@@ -115,7 +115,7 @@ struct File {
     std::vector<Enum> enums;
     std::vector<const Type*> types;  // in the order in which they were declared
     std::vector<Extension> extensions;
-    std::vector<const File*> uses;  // whose records are inside its own
+    std::vector<const File*> uses;  // files whose records stand inside this one's
     std::vector<const TableRow*> rows;
 };
 

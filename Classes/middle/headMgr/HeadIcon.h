@@ -30,7 +30,7 @@ public:
         setIconOfFriend(openId, skipFetch);
     }
     void setDefaultIcon() { setIcon(defaultPicture); }
-    void showPicture(std::string_view file);  // it still changes when a picture comes that it waits for
+    void showPicture(std::string_view file);  // until a picture comes that the icon waits for
 
     void setVipBox(engine::Node* holder, VIP_BOX_STYLE style, int level);  // below 1: none
     void removeVipBox();

@@ -66,8 +66,8 @@ public:
 
     void ShowShelfListDialog();  // the queues
     void ShowShelfInfoDialog(const ShelfToShow& shelf);
-    void ShowShelfUpgradeDialog(const ShelfToShow& shelf);       // with materials
-    void ShowSmallShelfUpgradeDialog(const ShelfToShow& shelf);  // without
+    void ShowShelfUpgradeDialog(const ShelfToShow& shelf);       // for a level that takes materials
+    void ShowSmallShelfUpgradeDialog(const ShelfToShow& shelf);  // for one that takes none
 
     // --- Answers.
 
