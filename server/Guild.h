@@ -61,7 +61,7 @@ void give(Call& call, int itemId, int count);
 // For a player who enters a guild's scene.
 PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // the gifts that the player may still give today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
-void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // once a day, the guild's tree
+void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // they water its tree, once a day
 bool hasSailNews(Call& call);
 void endGuildVoyage(Call& call);  // the player's ships are free again
 int guildNews(Call& call);        // a bit for each kind of news, as the client keeps them

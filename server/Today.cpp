@@ -37,7 +37,7 @@ void Today::count(Daily kind, int times) {
 }
 
 // Each login begins a wait of its own, and the waits of earlier logins go on. The first one that ends on the new
-// day calls `happens`; the others see that it was called, and do nothing.
+// day calls `happens`; the others see that it was called, and end.
 void atMidnight(Call& call, Daily once, void (*happens)(Call&)) {
     const uint32_t day = dayOf(call);
     call.later(static_cast<int>(secondsADay - call.now % secondsADay), [=](Call& then) {

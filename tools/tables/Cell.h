@@ -13,10 +13,11 @@ struct Place {
     uint32_t number = 0;
 };
 
-// Finds "dwID", "aiCost.2" and "astInput.0.dwItemID" in a row. No column: the name leads nowhere.
+// Finds "dwID", "aiCost.2" and "astInput.0.dwItemID" in a row. The place has no column when the name leads
+// nowhere.
 Place placeOf(const TableRow& row, const std::string& name);
 
-// Writes a cell's text as the column's type says. Gives what is wrong with it, or nothing.
+// Writes a cell's text as the column's type says. Returns what is wrong with it, or nothing.
 std::string writeCell(const Column& column, const std::string& text, char* to);
 
 // Fills a record with its columns' default values.
