@@ -44,7 +44,7 @@ struct tagLYNDAccount {
 
 struct tagLYNDApiHandle;
 
-// First generation: create, init, then token, app id and account.
+// The first generation of calls: create, init, then token, app id and account.
 int lyndapi_create(tagLYNDApiHandle** handle);
 int lyndapi_init(tagLYNDApiHandle* handle, uint32_t serviceId, int platform, int authType, int encMethod,
                  int keyMode, int buffLen);
@@ -52,7 +52,8 @@ int lyndapi_set_token(tagLYNDApiHandle* handle, const char* token, int length);
 int lyndapi_set_appid(tagLYNDApiHandle* handle, const char* appId, int length);
 int lyndapi_set_account(tagLYNDApiHandle* handle, const tagLYNDAccount* account);
 
-// Second generation: all of it at once, with any platform's token, then the security of the connection.
+// The second generation of calls: all of it at once, with any platform's token, then the security of the
+// connection.
 int lyndapi_create_and_init(tagLYNDApiHandle** handle, uint32_t serviceId, const char* appId, int appIdLength,
                             int buffLen, const tagLYNDAccount* account, const char* token, int tokenLength);
 int lyndapi_set_account_ex(tagLYNDApiHandle* handle, const tagLYNDAccount* account, const char* token,

@@ -25,7 +25,7 @@ const records::Layout* bodyOf(uint16_t messageId) {
     return arm == CSMSGBODY::layout.arms.end() ? nullptr : arm->field.record;
 }
 
-// The field that holds the sub-command: the selector of the first union, or else one of the usual name.
+// The field that holds the sub-command: the selector of the first union, or else the field with the usual name.
 const records::Field* commandOf(const records::Layout& layout) {
     const auto oneOf = std::ranges::find_if(layout.fields, [](auto& field) { return field.oneOf != nullptr; });
     if (oneOf != layout.fields.end()) return &layout.fields[oneOf->governor];

@@ -97,7 +97,8 @@ private:
 // however often he has logged in.
 void atMidnight(Call& call, Daily once, void (*happens)(Call&));
 
-// Sells one more time of what the table TimesLimit limits in that row. 0, or the reason why not.
+// Sells the player one more time of what the row `limit` of the table TimesLimit limits. Returns 0, or the reason
+// why not.
 uint16_t sellOneMore(Call& call, int limit, Daily bought);
 
 }  // namespace server

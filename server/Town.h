@@ -51,7 +51,8 @@ public:
     void work(PelkoProtocol::OneBuildingInfo& building, PelkoProtocol::ProduceState state, int seconds);
     void finish(PelkoProtocol::OneBuildingInfo& building);  // ends its work at once
     int secondsLeft(const PelkoProtocol::OneBuildingInfo& building) const;
-    // Here a building keeps when its work ends; players hear how many seconds are left.
+    // The building as the game is told it. The server keeps the time at which its work ends, the game hears how
+    // many seconds are left.
     PelkoProtocol::OneBuildingInfo told(const PelkoProtocol::OneBuildingInfo& building) const;
 
 private:

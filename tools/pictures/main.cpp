@@ -99,7 +99,7 @@ std::vector<Surface> picturesOf(const Book& book, const std::vector<Task>& tasks
     return pictures;
 }
 
-// Side by side on grass, or on a panel when the word holds "UI".
+// Writes the pictures side by side, on grass, or on a panel when the word holds "UI".
 bool show(const std::vector<Surface>& pictures, const std::string& word, const std::string& file, int zoom) {
     const int width = 1400 / zoom, margin = 12;
     std::vector<Box> places;

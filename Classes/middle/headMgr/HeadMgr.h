@@ -24,7 +24,7 @@ public:
 
     // Null when unknown.
     PelkoProtocol::PlayerSnapInfo* getPlayerInfo(uint64_t uid);
-    void deleteSnapInfoByUid(uint64_t uid);  // the next one who asks gets a fresh one
+    void deleteSnapInfoByUid(uint64_t uid);  // so that it is fetched anew when somebody asks next
     void UpdateSnapInfoOpenIDByUID(uint64_t uid, std::string_view openId);
     std::string getUrlByGid(std::string_view openId);  // where a platform friend's picture is
 

@@ -275,7 +275,7 @@ void M::_onCDInfo() {
     tipCDInfo->setVisible(!tipCDInfo->visible());
 }
 
-// Buys what the shelves lack and the store doesn't have, and fills them.
+// Buys the goods that the shelves lack and the store doesn't have, and fills the shelves.
 void M::_onShortcut() {
     constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
     constexpr int asMuchAsNeeded = 60000;

@@ -6,7 +6,7 @@
 class MallBossDialog;
 class MallBranchDialog;
 
-enum MALL_ANI_SPEED { MALL_SPEED_NORMAL = 1, MALL_SPEED_FAST = 2 };  // fast: the result at once
+enum MALL_ANI_SPEED { MALL_SPEED_NORMAL = 1, MALL_SPEED_FAST = 2 };  // fast: the result shows at once
 
 // The HUD of the player's own malls, and the windows that it opens.
 class MallMainUIMgr : public IModuleMgr {
