@@ -67,6 +67,6 @@ BENCHMARK(guildFrame)->Unit(benchmark::kMicrosecond)->Iterations(1800);
 static void guildDrawing(benchmark::State& state) {
     measureDrawing(state, guild().scene);
     const auto* items = LayerManager::getInstance()->getGuildSceneLayer()->getMapItemLayer();
-    state.counters["figures"] = static_cast<double>(items->getArrItem().size()) - 1;  // and the tree
+    state.counters["figures"] = static_cast<double>(items->getArrItem().size()) - 1;  // without the tree
 }
 BENCHMARK(guildDrawing)->Unit(benchmark::kMicrosecond);

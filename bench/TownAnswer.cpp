@@ -1,5 +1,5 @@
-// The largest answer of a day, a town with 500 buildings, against a loop by hand that copies and swaps the same
-// fields. The records may take up to eight times as long as that, and allocate nothing.
+// The largest answer of a day, a town with 500 buildings, compared with a hand-written loop that copies and swaps
+// the same fields. The records may take up to eight times as long as the loop, and allocate nothing.
 #include "bench/Allocations.h"
 #include "protocol/Message.h"
 #include "protocol/login/Login.records.h"

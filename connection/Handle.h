@@ -54,7 +54,7 @@ struct tagLYNDApiHandle {
     int iInited = 0;
     uint32_t dwSeq = 0;  // of the next frame
 
-    // Who logs in, and with what. The auth type tells which of it counts.
+    // Who logs in, and with what. The auth type tells which of these records are used.
     lynd::HALVICAccount stAccount;
     lynd::HALVICAuthAppID stSorelAppID;
     sorel::HALVICSorelO2Code stSorelCode;

@@ -14,7 +14,7 @@ BigNumber makeNumber(unsigned long value = 0) {
     return number;
 }
 
-// base ^ exponent, within the prime. Null when it cannot be computed.
+// base ^ exponent modulo the prime. Null when it cannot be computed.
 BigNumber power(const BIGNUM* base, const BIGNUM* exponent, const BIGNUM* prime) {
     const std::unique_ptr<BN_CTX, decltype(&BN_CTX_free)> scratch(BN_CTX_new(), BN_CTX_free);
     BigNumber result = makeNumber();

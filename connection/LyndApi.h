@@ -29,7 +29,7 @@ enum tagKeyMaking {
 };
 
 struct tagLYNDAccount {
-    enum Type : uint16_t { numericId = 1, lumoOpenId = 2, sorelOpenId = 3 };  // others travel as they are
+    enum Type : uint16_t { numericId = 1, lumoOpenId = 2, sorelOpenId = 3 };  // any other is sent as it is
     enum Format : int32_t { number32 = 0, number64 = 1, text = 2 };
 
     uint16_t uType = 0;
@@ -44,7 +44,7 @@ struct tagLYNDAccount {
 
 struct tagLYNDApiHandle;
 
-// First generation: create, init, then token, app id and account.
+// The first generation of calls: create, init, then token, app id and account.
 int lyndapi_create(tagLYNDApiHandle** handle);
 int lyndapi_init(tagLYNDApiHandle* handle, uint32_t serviceId, int platform, int authType, int encMethod,
                  int keyMode, int buffLen);
@@ -52,7 +52,8 @@ int lyndapi_set_token(tagLYNDApiHandle* handle, const char* token, int length);
 int lyndapi_set_appid(tagLYNDApiHandle* handle, const char* appId, int length);
 int lyndapi_set_account(tagLYNDApiHandle* handle, const tagLYNDAccount* account);
 
-// Second generation: all of it at once, with any platform's token, then the security of the connection.
+// The second generation of calls: all of it at once, with any platform's token, then the security of the
+// connection.
 int lyndapi_create_and_init(tagLYNDApiHandle** handle, uint32_t serviceId, const char* appId, int appIdLength,
                             int buffLen, const tagLYNDAccount* account, const char* token, int tokenLength);
 int lyndapi_set_account_ex(tagLYNDApiHandle* handle, const tagLYNDAccount* account, const char* token,

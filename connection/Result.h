@@ -1,6 +1,6 @@
 #pragma once
 
-// What the connection client's functions answer: 0, or one of these.
+// What the connection client's functions return: 0, or one of these.
 enum LyndResult : int {
     LYND_OK = 0,
     LYND_NO_HANDLE = -1,
@@ -46,5 +46,5 @@ enum LyndResult : int {
     LYND_KEY_MUST_COME_WITH_LOGIN = -52,
 };
 
-// The text of any code from 0 to -53, of those too that only other parts of the platform answer.
+// The text of any code from 0 to -53. Some of these codes are returned only by other parts of the platform.
 const char* lyndapi_error_string(int code);

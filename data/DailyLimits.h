@@ -1,6 +1,6 @@
 #pragma once
 
-// What may be done only so often a day, by its type in the table of these limits.
+// What a player may do only a few times a day, by its number in the table TimesLimit.
 namespace dailyLimits {
 
 constexpr int parking = 1;

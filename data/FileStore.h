@@ -2,7 +2,8 @@
 
 #include <string>
 
-// Where players' voices lie, as "Table/serverConfig.xml" says. Without a backup its address is empty.
+// The addresses where players' voice messages are stored, from "Table/serverConfig.xml". `backup` is empty when
+// there is none.
 struct FileStoreAddresses {
     std::string address, backup;
 };

@@ -61,7 +61,7 @@ bool readOwn(std::string_view text, HitRangeConfigData::Polygons& polygons) {
     return text == "</dict>\n</plist>\n";
 }
 
-// The keys and the arrays of the list belong together in their order.
+// The list has keys and arrays: the first key belongs to the first array, the second to the second, and so on.
 bool load(const char* name, HitRangeConfigData::Polygons& polygons) {
     polygons.clear();
     const auto text = engine::Files::get().read(name);

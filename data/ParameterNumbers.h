@@ -12,13 +12,13 @@ constexpr int wishPool = 87;
 constexpr int outfits = 108;
 constexpr int guilds = 129;
 constexpr int ships = 157;
-constexpr int secondLevels = 166;  // some features open at another level
+constexpr int secondLevels = 166;  // 1: some features open at another level
 constexpr int voices = 226;
 constexpr int medals = 240;
 constexpr int spendingRewards = 306;
 constexpr int silentAlerts = 329;  // 1: nothing is said when the connection breaks off
 
-// The player's level from which on there is something.
+// The levels from which on the player can use something.
 constexpr int businessLevel = 22;  // orders, market and research
 constexpr int lotteryLevel = 26;
 constexpr int stallLevel = 28;
@@ -33,7 +33,7 @@ constexpr int helpLevel = 243;
 constexpr int tourLevel = 331;
 constexpr int showroomLevel = 354;
 
-// What else he needs.
+// What else the player needs for something.
 constexpr int sharedVoyageCharm = 161;
 constexpr int tourPlanes = 332, tourShips = 333;
 constexpr int buildingCardLevel = 335, mansionSkinLevel = 336;  // of the mansion
@@ -54,7 +54,7 @@ constexpr int diamondPackets = 262, diamondsEach = 263, goldPackets = 264, goldE
 constexpr int rewardTaskPrice = 268;
 constexpr int showroomPrice = 360;
 
-// Room, and how often.
+// How much room there is, and how often something can be done.
 constexpr int newGarageRoom = 25, newDockRoom = 155, newHangarRoom = 297, newStandPlaces = 352;
 constexpr int mailboxRoom = 49;
 constexpr int bottlesADay = 69;
@@ -66,7 +66,7 @@ constexpr int drawsADay = 320;
 constexpr int likesADay = 355;
 
 // Gold for dancing: danceStep * (danceByCharm * charm + danceForAll) / danceDivisor for every danceStep seconds.
-// The stage's owner gets so many per cent of it.
+// `ownersShare` is the part of it that the stage's owner gets, in per cent.
 constexpr int danceDivisor = 96, danceByCharm = 100, danceForAll = 101, danceStep = 102, ownersShare = 103;
 
 // Others.

@@ -43,7 +43,7 @@ int vonti_read_resheadAll(const TableFile& file, tagVontiHeadAll& head);
 // -1: the file cannot be read. -3: its head is not sound.
 int vonti_read_reshead(const TableFile& file, tagVontiHead& head);
 
-// Copies the first `unit` bytes of each record, then what follows the last one. Gives the number of records, or
+// Copies the first `unit` bytes of each record, then what follows the last one. Returns the number of records, or
 // -2: no head, -3: no sound head, -5: shorter records than that, -6: `records` is too small, -7: another
 // identification than the one given. Bit 0 of the flags leaves that comparison out.
 int vonti_specail_load(std::span<char> records, int32_t unit, const TableFile& file,

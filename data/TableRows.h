@@ -10,8 +10,8 @@
 
 namespace tables {
 
-// Rows of whatever kind, as one run of memory with its order by key. `Table` knows the kind; all that works is
-// here, so that it is compiled once and not for each of some 140 kinds.
+// Rows of whatever kind, as one run of memory with its order by key. `Table` knows the kind. All that can be done
+// without knowing it is done here, so that it is compiled once and not for each of some 140 kinds.
 class Rows {
 public:
     using Edit = std::function<bool(void*)>;

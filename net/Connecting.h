@@ -22,7 +22,8 @@ struct ServerAddress {
     int port = 0;
 };
 
-// From the server settings, or else the deployment's own. Without any server settings the address stays as it is.
+// Take the address from the server settings, or from `connectionSettings` where they name none. Without any server
+// settings the address stays as it is.
 void chooseGameServer(PelkoProtocol::PLATFORM_ID platform, ServerAddress& server);
 void chooseNoticeServer(ServerAddress& server);
 

@@ -43,7 +43,7 @@ JavaValue callMethod(JNIEnv* env, jclass owner, jmethodID method, char resultTyp
 }
 
 bool callJava(const std::string& className, const std::string& methodName, const std::string& signature,
-          const std::vector<JavaValue>& arguments, JavaValue& answer) {
+              const std::vector<JavaValue>& arguments, JavaValue& answer) {
     void* attached = nullptr;
     if (vm->GetEnv(&attached, JNI_VERSION_1_4) != JNI_OK) return false;  // not on the main thread
     auto* env = static_cast<JNIEnv*>(attached);
@@ -55,7 +55,7 @@ bool callJava(const std::string& className, const std::string& methodName, const
         for (const JavaValue& argument : arguments) values.push_back(toJava(env, argument));
         answer = callMethod(env, owner, method, signature[signature.find(')') + 1], values.data());
     }
-    if (env->ExceptionCheck()) {  // thrown by the method, or for want of it
+    if (env->ExceptionCheck()) {  // the method has thrown it, or doesn't exist
         env->ExceptionClear();
         answer = {};
         if (method) engine::log("Java: %s has failed", methodName.c_str());

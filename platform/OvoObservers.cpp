@@ -19,7 +19,7 @@ namespace {
 
 bool loginExpected = false;
 
-// Lumo's second token pays; Sorel's refreshes the first, which also pays.
+// Lumo's second token is for payments. Sorel's second one refreshes the first, which is for payments as well.
 struct Tokens {
     const std::string &access, &pay, &second;
 };

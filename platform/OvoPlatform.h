@@ -9,7 +9,7 @@
 
 // The platform SDK as the game sees it: an imported library on the phone, a stand-in (platform/host) elsewhere.
 
-// The answers of operations that the game has no use for.
+// The results of operations that the game doesn't use.
 struct RelationRet_;
 struct LocationRet;
 struct GetCountryFromIPRet;
@@ -114,7 +114,7 @@ public:
     void OvoSetSaveUpdateObserver(OvoSaveUpdateObserver* observer);
 
     // Platforms: 0 none, or the stored one; 1 Sorel; 2 Lumo. The results of logins come to the observer.
-    int OvoGetLoginRecord(sLoginRet& record);  // answers its platform
+    int OvoGetLoginRecord(sLoginRet& record);  // returns its platform
     void OvoLogin(int platform);
     void OvoQrCodeLogin(int platform);
     void OvoLogout();

@@ -27,8 +27,8 @@ struct BrexDateTime {
     int print2Buf(BrexWriteBuf& buf) const;
 };
 
-// Conversions between dates, times, addresses and text. Each returns 0 or a code of `BrexError`, and then leaves
-// its result alone. Addresses are in network byte order.
+// Conversions between dates, times, addresses and text. Each returns 0, or a code of `BrexError` and leaves its
+// result as it was. Addresses are in network byte order.
 class BrexTypeUtil {
 public:
     static int brexTime2Str(BrexWriteBuf& buf, BrexTime time);

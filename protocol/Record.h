@@ -73,7 +73,8 @@ uint32_t sizeOf(const Union& layout, int64_t selector);
 std::span<const Layout* const> allRecords();
 std::span<const Union* const> allUnions();
 
-// The forms over plain memory, for everything that has the forms over buffers. A union's take its selector first.
+// For everything that can be packed into buffers: the same functions over plain memory. Those of a union take its
+// selector first.
 template <class Self, class... Selector>
 struct MemoryForms {
     int pack(Selector... selector, char* data, uint32_t size, uint32_t* used = nullptr,

@@ -10,15 +10,17 @@ namespace server {
 PelkoProtocol::AirportState& airport(Call& call);
 PelkoProtocol::Plane* planeWithIndex(Call& call, uint32_t index);  // null for none
 void addPlane(Call& call, uint32_t planeId);
-void addLearnedPlane(Call& call, uint32_t planeId);  // for journeys: it lacks one part of its highest level
+// For journeys: adds a plane that lacks a single point of experience for its highest level.
+void addLearnedPlane(Call& call, uint32_t planeId);
 void addPlaneParts(Call& call, uint32_t partId, int count);
-void addPlaneDrawing(Call& call);  // the first one that he lacks
+void addPlaneDrawing(Call& call);  // of the first plane whose drawing the player lacks
 
-// 0, or the reason why not. A price of 0 says that there is nothing to buy.
+// Takes diamonds from the player. Returns 0, or the reason why not. A price of 0 is refused: it says that there is
+// nothing to buy.
 uint16_t payDiamonds(Call& call, int price);
 
 int boardingsLeft(Call& call);
-bool hasBoarded(Call& call, uint64_t town);  // today
+bool hasBoarded(Call& call, uint64_t town);  // whether the player has boarded a plane there today
 // The aprons of a town that the player visits.
 PelkoProtocol::ApronList visitAprons(Call& call, uint64_t owner);
 

@@ -25,7 +25,7 @@ const records::Layout* bodyOf(uint16_t messageId) {
     return arm == CSMSGBODY::layout.arms.end() ? nullptr : arm->field.record;
 }
 
-// The field that holds the sub-command: the selector of the first union, or else one of the usual name.
+// The field that holds the sub-command: the selector of the first union, or else the field with the usual name.
 const records::Field* commandOf(const records::Layout& layout) {
     const auto oneOf = std::ranges::find_if(layout.fields, [](auto& field) { return field.oneOf != nullptr; });
     if (oneOf != layout.fields.end()) return &layout.fields[oneOf->governor];
@@ -39,7 +39,8 @@ int commandIn(const CSMSG& request) {
     return command ? request.stBody.room[command->offset] : anyCommand;
 }
 
-// Prepares the answer as an empty success. False when there is none, as for a notice to the server.
+// Prepares the answer as an empty success. False for a message that gets no answer, such as a notice to the
+// server.
 bool prepare(const CSMSG& request, int command, CSMSG& answer) {
     const uint16_t id = request.stHead.wMsgID + 1;
     const records::Layout* layout = bodyOf(id);
@@ -77,8 +78,8 @@ bool answer(Call& call) {
         learnt->second(call);
         break;
     }
-    // Any request may have changed the town's prosperity. Not at a login, whose answer tells it, nor before the
-    // player has a town.
+    // Any request may have changed the town's prosperity, so it is counted anew. Not at a login, whose answer
+    // tells it, nor before the player has a town.
     if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId && hasTown(call.player)) {
         countProsperity(call);
         residentsMoveIn(call);

@@ -51,8 +51,8 @@ private:
 
 inline constexpr int anyCommand = -1;
 
-// What the server has learnt to answer better than with an empty success. A feature's file lists its own, in a
-// namespace of its own, since several are compiled as one:
+// A function that answers one kind of request with more than the empty success that every request gets. A
+// feature's file lists its own. Each file has a namespace of its own, since several are compiled as one:
 //     void diamonds(Call& call, const Loginout_Request& request, Loginout_Response& response) { ... }
 //     const Answer answers[] = {{4, diamonds}};
 class Answer {
@@ -75,7 +75,7 @@ private:
     static void add(uint16_t messageId, int command, std::function<void(Call&)> function);
 };
 
-// False when nothing is to be sent back.
+// Answers the request of `call`. False when nothing is to be sent back.
 bool answer(Call& call);
 
 // A text into an answer's field: as many whole letters as it has room for.

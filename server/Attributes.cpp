@@ -48,7 +48,7 @@ bool riseInCharm(server::Player& player) {
     return level != before;
 }
 
-// False when it has been as high before.
+// False when the town has been as prosperous before.
 bool riseInProsperity(server::Player& player) {
     int32_t& highest = attribute(player, server::highestProsperity);
     const int before = highest;
@@ -107,7 +107,7 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
-    // Others must fetch his card anew.
+    // The game has to fetch what others see of the player anew, since his level is a part of it.
     if (hasRisen) call.tell(UpdateSnapInfo_Notify{.wNumber = 1, .uid = {call.player.uid()}});
     if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);

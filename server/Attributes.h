@@ -20,8 +20,8 @@ enum AttributeId {
     superMayorUntil = 19,
     silver = 20,
     planePaint = 21,
-    prestige = 22,        // its level's value
-    prestigePoints = 23,  // to spend
+    prestige = 22,        // the mansion's prestige level follows from it
+    prestigePoints = 23,  // what the player can spend
     buildingCards = 24,
     carPaint = 25,
     shipPaint = 26,
@@ -32,7 +32,7 @@ constexpr bool isAttribute(int id) {
     return id >= 0 && id < 200;
 }
 int32_t& attribute(Player& player, int id);
-// The refusal of whoever has too little of what he pays with.
+// The refusal for a player who has too little of what he pays with.
 constexpr uint16_t tooLittle(int payType) {
     switch (payType) {
         case gold:
@@ -47,8 +47,8 @@ constexpr uint16_t tooLittle(int payType) {
             return PelkoProtocol::refused;
     }
 }
-// Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
-// diamonds; charm lifts its own level.
+// Changes an attribute by that much and tells the player. Enough experience lifts the player's level, which uses
+// that experience up and brings diamonds. Enough charm lifts his charm level.
 void addToAttribute(Call& call, int id, int by);
 
 }  // namespace server

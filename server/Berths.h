@@ -5,7 +5,7 @@
 
 namespace server {
 
-// The player visits a town: his own ships lie at its berths.
+// Called when the player visits a town: puts his own ships that lie there into `berths`.
 void visitBerths(Call& call, uint64_t uid, PelkoProtocol::MoorPosInfo& berths);
 
 }  // namespace server

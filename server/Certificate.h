@@ -7,8 +7,8 @@
 
 namespace server {
 
-// A certificate for this machine's own addresses, made anew at each start. Its key never leaves the memory, so
-// that whoever starts the game has one, whoever built it; and it counts whatever the clock says.
+// A certificate for this machine's own addresses. It is made anew at each start, so that no key has to be stored
+// or shipped with the game. It is valid for any date, so that a wrong clock does no harm.
 class Certificate {
 public:
     Certificate();

@@ -4,6 +4,6 @@
 
 namespace server {
 
-void writeToPlayer(Call& call, const Person& person, std::string_view text);  // in private
+void writeToPlayer(Call& call, const Person& person, std::string_view text);  // a private message from that person
 
 }  // namespace server

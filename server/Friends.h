@@ -8,10 +8,10 @@
 
 namespace server {
 
-// Whom the player follows in the game, and whom he has blocked.
+// The people whom the player follows in the game, and those whom he has blocked.
 PelkoProtocol::Friendships& friendships(Call& call);
 const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // null for none
-bool isFriend(Call& call, const Person& person);                            // of the platform, or followed
+bool isFriend(Call& call, const Person& person);  // a friend on the platform, or followed by the player
 int friendCount(Call& call);
 // Notes that the player is visiting that town today. Somebody whom he follows may then follow back.
 void visited(Call& call, uint64_t uid);

@@ -7,7 +7,7 @@
 
 namespace server {
 
-// What customers ask for and traders offer: goods that the player's town can bring forth, mostly simple ones.
+// What customers ask for and traders offer: goods that the player's town can produce, mostly simple ones.
 PelkoProtocol::Item someGoods(Call& call, std::minstd_rand& chance);
 
 }  // namespace server

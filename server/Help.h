@@ -5,13 +5,13 @@
 
 namespace server {
 
-// How often the player may still help friends today, and buy more of it.
+// How often the player may still help friends today, and how often he may buy one more time.
 void tellHelp(Call& call, PelkoProtocol::CollectLoveRemainTimes& times);
-// A friend helps in one of the player's workshops and tells which kind it is; 0 when none is at work. It is done
-// some minutes sooner then.
+// A friend helps in one of the player's workshops, which is done some minutes sooner then. Returns the kind of the
+// workshop; 0 when none is at work.
 uint32_t friendHelps(Call& call, const Person& helper);
-void forgetHelp(Call& call, int building);  // whose goods are taken
-// What the player has done there today, for visitors of that town.
+void forgetHelp(Call& call, int building);  // once the building's goods are taken, or it is gone
+// The buildings in that town with which the player has helped today.
 void tellHelped(Call& call, uint64_t town, PelkoProtocol::HelpList& helps);
 
 }  // namespace server

@@ -11,9 +11,9 @@ namespace server {
 
 // Whether this help costs the player none of his daily times, since that friend has asked for it.
 bool isFreeHelp(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
-// He has helped: it counts for his reward, and who had asked says thank you.
+// The player has helped a friend: it counts for his reward, and if the friend had asked for it, he says thank you.
 void hasHelped(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
-// What that day's help has earned him and he hasn't collected.
+// The rewards that the player has earned with that day's help and hasn't collected.
 std::vector<tagGeneralThing> helpRewardsLeft(const Today& day);
 
 }  // namespace server

@@ -5,7 +5,7 @@
 #include <string_view>
 
 // The form of the file store's requests and answers: for each pair the key's length, the key, the value's length
-// and the value. The players' files have it too.
+// and the value. The players' files have the same form.
 namespace server {
 
 using KeyValues = std::map<std::string, std::string>;

@@ -16,7 +16,7 @@ struct Lottery {
     const char *name, *about;
     int kind, payType;
     uint16_t luckyAfter;          // after this many draws, the next one gives the first prize
-    std::vector<Scheme> schemes;  // in hammers, when diamonds pay
+    std::vector<Scheme> schemes;  // where `hammers` isn't 0, hammers pay, or diamonds when they are missing
     std::vector<Prize> prizes;    // the best one first
 };
 

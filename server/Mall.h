@@ -17,9 +17,9 @@ int mallsOf(const Person& person);  // how many somebody else has
 int mallLevelOf(const Person& person);
 PelkoProtocol::Mall mallOf(const Person& person, int mallId);
 
-// What the guild's guest in this mall would take from the player now.
+// What the guild's guest in this mall would buy from the player now.
 struct GuildGuestWish {
-    int refusal = 0;  // or why he takes nothing
+    int refusal = 0;  // the reason why he buys nothing; 0 when he does
     int customer = 0, goodsType = 0, number = 0;
 };
 GuildGuestWish guildGuestWish(Call& call, int mallId);
@@ -50,19 +50,19 @@ public:
     // --- Goods in store, and on the shelves.
     int goodsInStore(int goodsId) const;
     void addGoods(int goodsId, int count);
-    void tellGoods();                             // what has changed
+    void tellGoods();                             // tells the new counts of the goods that have changed
     void restock(PelkoProtocol::Mall& mall);      // from the store
     void tellShelves(PelkoProtocol::Mall& mall);  // all of them
     static mall::ShelfLimits limits(const PelkoProtocol::MallShelf& shelf);
 
     // --- The bag. An entry is bound to a mall, or to 0 for any.
     int inBag(int itemId, int mallId) const;
-    void addToBag(int itemId, int mallId, int count);  // and tells it
+    void addToBag(int itemId, int mallId, int count);  // and tells the player
 
     // --- Levels and values.
     void addExperience(int amount);
     void addPrestige(PelkoProtocol::Mall& mall, int amount);
-    void valueLuxury(PelkoProtocol::Mall& mall);  // after what stands there has changed
+    void valueLuxury(PelkoProtocol::Mall& mall);  // after a change of what stands in the mall
     void collectEarnings();
 
 private:

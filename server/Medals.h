@@ -10,7 +10,7 @@ namespace server {
 inline constexpr const char *bakes = "medal_bread", *harvests = "medal_tree", *helps = "medal_friend",
                             *builds = "medal_build", *sails = "medal_ship";
 
-// The player has done it once more.
+// The player has done this deed once more.
 void countForMedals(Call& call, std::string_view deed);
 
 }  // namespace server

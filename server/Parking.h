@@ -13,10 +13,10 @@ PelkoProtocol::ParkinglotInfo visitLots(Call& call, const Person& owner);
 // A friend parks in one of the player's free lots. Returns the kind of his car; 0 when there is no room for it.
 uint32_t friendParks(Call& call, const Person& guest);
 
-// The looks of his lots that the player owns, and the one that they wear.
+// The skins for lots that the player owns, and the one in use.
 PelkoProtocol::ParklotClotList& lotSkins(Call& call);
 
-// How often he may still park, of how many times; and steal.
+// Tell how often the player has parked today, and how often he may; and how often he may still steal.
 void tellParking(Call& call, PelkoProtocol::LoginResponse& login);
 void tellThefts(Call& call, PelkoProtocol::CollectLoveRemainTimes& times);
 

@@ -37,7 +37,7 @@ void setLand(Call& call, int side) {
     map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
 }
 
-// Happy customers, as many as bring so much experience and prestige.
+// Gives the first mall as much experience and prestige as happy customers would bring.
 void praiseMall(Call& call, int amount) {
     Malls malls(call);
     malls.addExperience(amount);
@@ -105,8 +105,8 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
     return true;
 }
 
-// `do daily next` begins another day, with whatever it brings; `do daily done` takes today's rewards without a
-// word.
+// `do daily next` begins another day, with whatever it brings; `do daily done` takes today's rewards without
+// showing them.
 bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
     const std::string what = arguments.empty() ? "" : arguments[0];
     if (what == "next") {
@@ -135,7 +135,8 @@ void standFor(const std::filesystem::path& folder, const Partner& partner) {
         settings.setString("devicePosition", "48137000 11575000 Harbour Town");
 }
 
-// `do phone new`, at the login scene: the same player, known to the platform and the server, and nothing else.
+// `do phone new`, at the login scene: the player comes with a new phone. The platform and the server still know
+// him, and all else that the game has kept is gone.
 bool changePhone(const std::filesystem::path& folder, const Partner& partner) {
     const sLoginRet account = host::readAccount();
     std::error_code problem;

@@ -9,7 +9,7 @@
 
 namespace server {
 
-// How a person and every player begin with each other.
+// What a person is to every new player.
 enum class Tie { stranger, platformFriend, gameFriend, followed };
 
 // Somebody whom this server makes up, since nobody else plays here: friend lists, visits, chats, guilds and
@@ -39,9 +39,9 @@ struct Codes {
 Codes codesOf(const Person& person);
 Codes codesOf(uint64_t uid);
 
-// The login platform has a name and a picture of the player, too.
+// The player's name on the login platform, which has a picture of him, too.
 std::string platformNameOf(const Player& player);
-inline std::string platformPictures;  // their address, up to the file's name
+inline std::string platformPictures;  // the address of these pictures, up to the file's name
 
 // What others see of a person, or of the player himself.
 PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);

@@ -180,7 +180,7 @@ void Players::save(Player& player) {
     player.stamp_ = stampOf(file);
 }
 
-// Whole, or the old file stays.
+// Writes the whole file, or leaves the old one as it was.
 bool Players::write(const std::string& packed, const std::filesystem::path& file, bool keepsOld) const {
     const auto whole = folder_ / "written";
     std::ofstream out(whole, std::ios::binary);

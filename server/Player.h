@@ -47,10 +47,10 @@ private:
 
     std::string openId_;
     uint64_t uid_;
-    bool isDamaged_ = false;  // something of him could not be read
+    bool isDamaged_ = false;  // a part of the player's file could not be read
     std::map<std::string, State> states_;
     std::string saved_;
-    std::string stamp_;  // of the file as it was read or written last
+    std::string stamp_;  // of the file as it was last read or written
     friend class Players;
 };
 
@@ -88,7 +88,7 @@ private:
     std::filesystem::path folder_;
     int lock_ = -1;
     std::map<std::string, std::unique_ptr<Player>> byOpenId_;
-    std::set<std::string> files_;    // that have been read
+    std::set<std::string> files_;    // files that have been read
     std::set<std::string> unsaved_;  // open ids of those whose file lacks something
     uint64_t nextUid_ = 10001;
 };

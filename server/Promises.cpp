@@ -30,7 +30,7 @@ void keepWhatIsDue(Call& call) {
         if (one.dwDue > call.now) {
             list.astPromised[list.bNumber++] = one;
         } else if (way != ways().end()) {
-            way->second(call, one.ullWho, one.iWhat);  // may promise something new
+            way->second(call, one.ullWho, one.iWhat);  // this may promise something new
         }
     }
 }

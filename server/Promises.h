@@ -20,8 +20,8 @@ enum class Promise : uint8_t {
 };
 
 void promise(Call& call, int seconds, Promise kind, uint64_t who = 0, int what = 0);
-int promised(Call& call, Promise kind);  // how many are open
-// Does what is due by now. Called at each login.
+int promised(Call& call, Promise kind);  // how many promises of this kind are still to be kept
+// Keeps the promises that are due by now. Called at each login.
 void keepPromises(Call& call);
 
 // A feature's file says how its own are kept:

@@ -35,18 +35,18 @@ enum class QuestWork {
     helpFriends = 100,
     makeWish = 110,
 };
-// Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
-// for none.
+// The player has done some work: counts it for every quest that waits for such work, and tells him. `thing` is an
+// item's or a building's id, 0 for none.
 void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
 // Harvesting three times means three fields, however much each of them yields.
 constexpr int timesOf(QuestWork work, int count) {
     return work == QuestWork::harvest || work == QuestWork::produce ? 1 : count;
 }
-// For work that isn't counted, because it can be seen in the town, such as how many of a building stand: that
-// number. Nothing for other work.
+// Some work isn't counted, because it can be seen in the town, such as how many of a building stand. For such work
+// this returns the number seen, for any other nothing.
 std::optional<int> standing(Call& call, QuestWork work, int thing);
 
-// At a login: each midnight brings the day's quest, also while one plays.
+// Called at a login: brings the day's quest at each midnight, also while the player goes on playing.
 void bringQuestsAtMidnight(Call& call);
 
 // Diamonds that the player has bought or spent count for the tasks that reward it.

@@ -8,7 +8,7 @@ namespace server {
 // vehicles, his malls, and the places that his planes and machines have.
 int prosperityOf(Call& call);
 bool hasTown(Player& player);  // true once his prosperity has been counted
-// After each request, since any may change it. The player hears of it.
+// Counts the prosperity anew and tells the player. Called after each request, since any may change it.
 void countProsperity(Call& call);
 // Lets those residents move in whose conditions the player has fulfilled by now.
 void residentsMoveIn(Call& call);

@@ -17,9 +17,9 @@ PelkoProtocol::Port portAt(Call& call, uint32_t portId);  // with the ship that 
 bool isPlaceKnown(Call& call, int placeId);               // on the sea map; 0 always is
 std::span<const int32_t> knownPlaces(Call& call);
 
-// How often the player may still sail with friends today. Comes with his town.
+// For the town's data: how often the player may still sail with friends today.
 void tellSailing(Call& call, PelkoProtocol::LoveAndBuildingAllInfo& town);
-// To others a code says only that there is one.
+// The ports of another person's town. They tell whether a ship has a code, but not which.
 PelkoProtocol::PortList portsOf(Call& call, const Person& owner);
 
 }  // namespace server

@@ -5,13 +5,13 @@
 
 namespace server {
 
-// How often he may dance today, and how often he has bought one more.
+// How often the player may still dance today, and how often he has bought another dance today.
 int dancesLeft(Call& call);
 int dancesBought(Call& call);
 
-// Comes with every look at the player's own town.
+// Tells the player his own stage. Called each time that he looks at his town.
 void tellStage(Call& call);
-// Comes with every visit. To others a number says only that there is one.
+// The stage of the town that the player visits. It tells whether there is a code, but not which.
 PelkoProtocol::StageInfo visitStage(Call& call, uint64_t owner);
 
 }  // namespace server

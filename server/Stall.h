@@ -5,7 +5,7 @@
 
 namespace server {
 
-// What a neighbour offers. Comes with every visit.
+// The stall of the town that the player visits.
 const PelkoProtocol::Stall& visitStall(Call& call, uint64_t owner);
 
 }  // namespace server

@@ -57,7 +57,7 @@
 
 namespace server {
 
-// The server's own copy of the game's tables: it may run on a thread of its own.
+// The server's own copy of the game's tables, because the server may run on a thread of its own.
 struct Tables {
     BuildingConfigData buildings;
     CharmLevelConfigData charm;

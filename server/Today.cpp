@@ -36,12 +36,12 @@ void Today::count(Daily kind, int times) {
     }
 }
 
-// Each login begins to wait, and earlier ones go on: the first that sees the new day counts, and the others end
-// there.
+// Each login begins a wait of its own, and the waits of earlier logins go on. The first one that ends on the new
+// day calls `happens`; the others see that it was called, and end.
 void atMidnight(Call& call, Daily once, void (*happens)(Call&)) {
     const uint32_t day = dayOf(call);
     call.later(static_cast<int>(secondsADay - call.now % secondsADay), [=](Call& then) {
-        if (dayOf(then) != day) {  // it may be, when waits are shortened
+        if (dayOf(then) != day) {  // it still can be the same day when waits are shortened
             if (Today(then).times(once)) return;
             Today(then).count(once);
             happens(then);

@@ -9,7 +9,7 @@
 
 namespace server {
 
-// What can be done so many times a day. The numbers are kept in players' files.
+// What can be done only a limited number of times a day. The numbers are kept in players' files.
 enum class Daily : uint8_t {
     help = 1,
     hearts = 2,
@@ -63,7 +63,7 @@ enum class Daily : uint8_t {
     guestsPlanes = 93,
     guestsCars = 94,
     midnightQuests = 95,
-    capsules = 100  // and one number more for each machine, by its id
+    capsules = 100  // a machine's number is this one plus the machine's id
 };
 
 // Days change in UTC.
@@ -71,7 +71,8 @@ inline constexpr uint32_t secondsADay = 86400;
 inline uint32_t dayOf(const Call& call) {
     return call.now / secondsADay;
 }
-// Whether what a feature keeps for a day is of an earlier one; from then on it is of today.
+// A feature keeps something for one day, and `day` tells which. True when that was another day than today; `day`
+// is today from then on.
 inline bool isNewDay(const Call& call, uint32_t& day) {
     return std::exchange(day, dayOf(call)) != dayOf(call);
 }
@@ -92,10 +93,12 @@ private:
     PelkoProtocol::DailyCounts& counts_;
 };
 
-// For a login: at each midnight that the player plays through, this happens, however often he has logged in.
+// Called at a login. From then on `happens` is called at each midnight that the player plays through: once,
+// however often he has logged in.
 void atMidnight(Call& call, Daily once, void (*happens)(Call&));
 
-// Sells one more time of what the table TimesLimit limits in that row. 0, or the reason why not.
+// Sells the player one more time of what the row `limit` of the table TimesLimit limits. Returns 0, or the reason
+// why not.
 uint16_t sellOneMore(Call& call, int limit, Daily bought);
 
 }  // namespace server

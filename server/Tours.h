@@ -7,7 +7,7 @@
 
 namespace server {
 
-// How far the planes that are on tour have come. Answers in how many seconds the next one is back; 0 for none.
+// Brings the planes that are on tour up to date. Returns in how many seconds the next one is back; 0 for none.
 int updatePlanesOnTour(Call& call);
 std::span<const PelkoProtocol::PointInfo> openedTourPlaces(Call& call);
 void addTerminalLook(Call& call, uint32_t look);

@@ -31,9 +31,9 @@ constexpr uint32_t wheat = 520001, corn = 520002, mill = 530001, cobbles = 54000
                    house = 540106, fountain = 540201, redFlowers = 540206, whiteFlowers = 540207,
                    pinkFlowers = 540208, roundTree = 540301, fir = 540302, poplar = 540303, pinkTree = 540306,
                    field = 560001, apples = 561001;
-// Neighbours on both sides of the street, the mansion at its crossing with room to grow, and lawn for what comes.
-// What the player taps stands behind the street and in the right corner: over the edges hang the balloons of cars,
-// ships and planes.
+// Houses stand on both sides of the street, and the mansion at its crossing, with room to grow. The rest is lawn,
+// where the player can build. What he taps stands behind the street and in the right corner, because the balloons
+// of cars, ships and planes hang over the edges.
 constexpr FirstBuilding firstBuildings[] = {
     {server::mansionId, 10, 9},
     {mill, 17, 3, STATE_OUTPUT_READY},

@@ -49,9 +49,10 @@ public:
     void setExperience(uint32_t uid, int32_t experience);
 
     void work(PelkoProtocol::OneBuildingInfo& building, PelkoProtocol::ProduceState state, int seconds);
-    void finish(PelkoProtocol::OneBuildingInfo& building);  // at once
+    void finish(PelkoProtocol::OneBuildingInfo& building);  // ends its work at once
     int secondsLeft(const PelkoProtocol::OneBuildingInfo& building) const;
-    // Here a building keeps when its work ends; players hear how many seconds are left.
+    // The building as the game is told it. The server keeps the time at which its work ends, the game hears how
+    // many seconds are left.
     PelkoProtocol::OneBuildingInfo told(const PelkoProtocol::OneBuildingInfo& building) const;
 
 private:
@@ -94,10 +95,11 @@ private:
     std::map<int, int> attributes_;
 };
 
-// The green points that one more building brings for as long as it stands. Workshops take some, the more of them
-// there are. For a building that has just gone, it is what that one had brought.
+// The green points that one more building of that kind brings for as long as it stands. A workshop takes some
+// away, and the more workshops there are, the more it takes. Asked after a building has gone, this is what that
+// one had brought.
 int greenPointsOfOneMore(Town& town, uint32_t buildingId, int level);
-// Why one more can't come into the town; 0 when it can.
+// Why a building from the bag can't be put into the town; 0 when it can.
 constexpr uint16_t manyAreGrowing = 12804;
 uint16_t whyNotInTown(Town& town, const Belongings& belongings, const PelkoProtocol::KitBagData& building);
 void addMansionLook(Call& call, int look);

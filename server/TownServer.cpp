@@ -106,9 +106,8 @@ void TownServer::step(int64_t now) {
     saveAgain();
 }
 
-// When a clock that was ahead is set right, all that had begun would take as much longer. So the server's time
-// never runs back: it stays ahead by whole days, and midnight comes at the right hour.
-// time, by whole days, so that midnight stays where it is.
+// When a clock that was ahead is set right, the server's time doesn't follow it back: all that has begun would
+// take longer by as much. Instead it stays ahead by whole days, so that midnight comes at the right hour.
 int64_t TownServer::onwards(int64_t now) {
     constexpr int64_t corrected = 60'000, day = 86'400'000;
     const int64_t last = std::max(now_, players_.time), behind = last - (now + ahead_);

@@ -13,8 +13,8 @@
 
 namespace server {
 
-// The game's partner on this machine, for notices and for play. It listens on loopback only. Either the caller
-// steps it with his own clock, or it runs on a thread of its own.
+// The server that a desktop's game plays on, and that gives it the notices before the login. It listens on
+// loopback only. Either the caller steps it with his own clock, or it runs on a thread of its own.
 class TownServer {
 public:
     struct Options {
@@ -61,7 +61,7 @@ private:
     std::recursive_mutex lock_;  // a listener may call back
     int socket_ = -1, port_ = 0;
     int64_t now_ = 0;    // ms since 1970; it never runs backwards
-    int64_t ahead_ = 0;  // of the machine's clock, after that was set back
+    int64_t ahead_ = 0;  // how far it is ahead of the machine's clock, after that was set back
     Link link_;
     Players players_;
     std::function<void()> cannotSave_;

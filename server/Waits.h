@@ -4,7 +4,7 @@ namespace server {
 
 // How long something takes here: as long as the tables say, or a fraction of it, but at least a second.
 int shortened(int seconds);
-// How much faster time's work is done; 1 at first. The journeys' word is `do hurry 60`.
+// Makes all waits that many times shorter; the factor is 1 at first. The journeys' word is `do hurry 60`.
 void hurry(int factor);
 
 }  // namespace server

@@ -15,7 +15,7 @@ public:
     PelkoProtocol::StorageList& contents() { return contents_; }
     int count(int itemId) const;
     int room() const;                 // for how many more goods
-    void add(int itemId, int count);  // or takes away
+    void add(int itemId, int count);  // a `count` below 0 takes goods away
     // Tells the player the new counts of what was changed.
     void tellChanges();
 

@@ -95,7 +95,8 @@ struct Watch {
     }
 };
 
-// Step by step, so that a frame's is known. A wait for an event belongs to the step before.
+// Plays a journey step by step, so that the step of each frame is known. A wait for an event belongs to the step
+// before.
 bool play(const std::string& path, Watch& watch) {
     std::ifstream file(path);
     std::string line, steps;

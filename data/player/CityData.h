@@ -5,7 +5,7 @@
 #include "protocol/Town.records.h"
 
 // The player's own town as the server described it at the login, kept up to date by the map; and the dancing
-// stages of the own and of the visited town.
+// stages of his town and of the town that he visits.
 class CityData {
 public:
     static constexpr uint32_t mansionId = 510001;

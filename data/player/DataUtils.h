@@ -4,7 +4,7 @@
 
 namespace DataUtils {
 
-// Whether an item id stands for an attribute of the player, so that gaining one is no thing to store.
+// Whether an item id stands for an attribute of the player. Such an item doesn't go into the warehouse.
 constexpr bool isSpecItemID(int id) {
     return (id >= BASEINFO_TYPE_GOLD && id <= BASEINFO_TYPE_EXP) || id == BASEINFO_TYPE_MEDAL;
 }

@@ -29,7 +29,7 @@ int PlayerAttributes::GetAttributeValueByID(int id) const {
 
 void PlayerAttributes::updateAttrs(const int32_t* values) {
     for (int id = BASEINFO_TYPE_GOLD; id <= BASEINFO_TYPE_LAST; ++id) {
-        if (id != 11) attributes_[id] = values[id];  // there is no such attribute
+        if (id != 11) attributes_[id] = values[id];  // there is no attribute 11
     }
     sharedLevel_ = getCurLevel();
 }

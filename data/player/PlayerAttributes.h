@@ -27,7 +27,7 @@ enum BASEINFO_TYPE {
     BASEINFO_TYPE_LOVEEXCHANGE = 18,
     BASEINFO_TYPE_SUPERMAYOR = 19,  // when it ends, in server seconds
     BASEINFO_TYPE_PLANEPAINT = 21,
-    BASEINFO_TYPE_REPUTATION = 22,  // of the mansion: its level's value, and the points to spend
+    BASEINFO_TYPE_REPUTATION = 22,  // the mansion's prestige level follows from it; the next one can be spent
     BASEINFO_TYPE_REPUTATIONPOINT = 23,
     BASEINFO_TYPE_BUILDINGCARD = 24,
     BASEINFO_TYPE_CARPAINT = 25,

@@ -9,7 +9,7 @@ class Residents {
 public:
     // Takes the NPCs of the town that comes on screen. The first list after a login is always the player's own.
     void initNPCInfo(const PelkoProtocol::NPCList& list, bool areOwn = false);
-    void activeNpcByID(int id);  // moves in with the player
+    void activeNpcByID(int id);  // the NPC moves in with the player
     // With `raise` one more heart waits with the NPC, up to 3. Without it they have been collected, so none waits.
     void resetNPCHeartInfo(int id, bool raise);
     void setNPCVisibleById(int id, bool visible);  // shows or hides one of the player's

@@ -11,7 +11,7 @@ enum BuildingKind {
     BUILDING_LANDSCAPE = 4,  // roads among them
     BUILDING_FARMLAND = 5,
     BUILDING_FRUIT_TREE = 6,
-    BUILDING_MIRACLE = 8,  // and 7
+    BUILDING_MIRACLE = 8,  // 7 means the same
 };
 
 // The buildings, their pictures and levels, and the mansion's skins and prestige.

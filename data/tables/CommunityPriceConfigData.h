@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Social.records.h"
 
-// What a bid for the city costs.
+// What the bids in the mayors' contest cost.
 class CommunityPriceConfigData {
 public:
     int Load() { return tables::load(prices_); }

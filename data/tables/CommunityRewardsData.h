@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Social.records.h"
 
-// What the city gives its best at the end of the week.
+// The prizes of the mayors' contest.
 class CommunityRewardsData {
 public:
     int Load() { return tables::load(rewards_); }

@@ -2,7 +2,7 @@
 
 #include "data/tables/GuildAwardStages.h"
 
-// What the whole guild gets.
+// What a guild and all its members get for each stage of a task.
 class GuildTaskAllAwardConfigData : public GuildAwardStages<tagGuildTaskAllAward_Client> {
 public:
     const tagGuildTaskAllAward_Client* getGuildTaskAllAwardInfo(int taskId, int stage) const {

@@ -2,7 +2,7 @@
 
 #include "data/tables/GuildAwardStages.h"
 
-// What each member gets.
+// What a member gets for each stage of his own part in a task.
 class GuildTaskPersonAwardConfigData : public GuildAwardStages<tagGuildTaskPersonAward_Client> {
 public:
     const tagGuildTaskPersonAward_Client* getGuildTaskPersonAwardInfo(int taskId, int stage) const {

@@ -16,7 +16,7 @@ public:
     const tagMallItemLevel_Client* GetItemLevelConfigByKey(int itemId, int level) const {
         return itemLevels_.find(itemId, level);
     }
-    // Direction 0 is the picture of shop and bag.
+    // Direction 0 has the picture that the shop and the bag show.
     const tagMallItemResource_Client* GetItemResConfigByKey(int itemId, int dir, int level) const {
         return resources_.find(itemId, level, dir);
     }

@@ -187,7 +187,8 @@ void addAppMethods() {
     });
     does("ShowProgress", "()V", showProgress);
     does("DismissProgress", "()V", dismissProgress);
-    // Mobile: without a network nobody may log in, and over a wireless one an installer would be fetched.
+    // 2 stands for a mobile network: without any nobody may log in, and over a wireless one an installer would be
+    // fetched.
     answersNumber("CheckNetworkType", [] { return 2; });
     does("InstallApk", takesText, [](const Arguments&) { engine::log("A desktop installs no packages"); });
 }

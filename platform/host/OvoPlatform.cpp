@@ -14,7 +14,7 @@ constexpr int64_t tokenLife = 90 * 24 * 3600;
 
 OvoObserverProxy* observer = nullptr;
 
-// From a thread of the SDK, as on the phone.
+// Tells the game a result from another thread, as the SDK does on the phone.
 template <class Result>
 void tell(void (OvoObserverProxy::*operation)(const Result&) const, const Result& result) {
     if (!observer) return;

@@ -113,7 +113,7 @@ int play(const std::string& path) {
     return static_cast<int>(speaker.id);
 }
 
-// Ends what has played to its end.
+// Closes the speaker when it has played everything. Returns whether it still plays.
 bool isPlaying() {
     const bool goesOn =
         engine::headless() ? speaker.milliseconds() < lengthOfHum : SDL_GetQueuedAudioSize(speaker.id) != 0;

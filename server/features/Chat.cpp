@@ -40,7 +40,7 @@ ChatState& chatOf(Call& call) {
 
 // --- What others say by themselves.
 
-// Random, but different each time that the game starts.
+// A random number below `count`. The numbers differ each time that the game starts.
 size_t chance(Call& call, size_t count) {
     static std::minstd_rand luck(call.now);
     return luck() % count;
@@ -95,7 +95,7 @@ constexpr const char* worldTexts[] = {
     "Off to the sea. Be good to each other!",
     "Everybody is so kind here!{1}",
 };
-// On the same day everybody says something else.
+// What a person says on that day: no two people have the same sentence.
 const char* lineOf(const Person& person, uint32_t now) {
     const auto place = static_cast<size_t>(&person - server::people().data());
     return worldTexts[(place + now / secondsADay) % std::size(worldTexts)];
@@ -139,8 +139,8 @@ void announce(Call& call) {
     });
 }
 
-// People go on talking, and the town hall speaks after every other line. Each has one sentence a day, so that
-// later on they say less.
+// People go on talking, and the town hall speaks after every other line. Each person has one sentence a day. So
+// once all have spoken, the pauses are longer.
 void goOnTalking(Call& call, bool withTownHall = true) {
     const bool haveAllSpoken = roundsBegun > 1;
     const int pause = haveAllSpoken ? 300 : 25;

@@ -38,7 +38,7 @@ uint16_t buysLeft(Call& call, const Allowance& allowance) {
     return static_cast<uint16_t>(Today(call).left(allowance.bought, most));
 }
 
-// Buys one more of what is limited a day. Returns 0, or the reason why not.
+// Buys one more of something that the player can have only a few times a day. Returns 0, or the reason why not.
 uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
     constexpr int withHearts = 2;
     const auto& limits = server::tables().limits;
@@ -156,8 +156,8 @@ const Answer answers[] = {{CONTRACT_FETCH, fetch},
 
 namespace {
 
-// What his town can bring forth by now: crops that he may sow, and what his trees and workshops give. The simple
-// ones first.
+// What the player's town can produce by now: crops that he may sow, and what his trees and workshops give. The
+// simple ones come first.
 std::vector<const tagMaterial_Client*> goodsOf(server::Call& call) {
     constexpr uint32_t firstCrop = 520001;
     std::vector<const tagMaterial_Client*> goods;

@@ -22,7 +22,7 @@ const tagSailExchange_Client* offerOf(int id, int type) {
     return server::tables().exchange.GetExchangeConfigByID(id, type);
 }
 
-// How often the player has taken each offer. What is limited a week begins anew.
+// How often the player has taken each offer. Offers with a limit for the week are counted anew each week.
 ExchangedState& stateOf(Call& call) {
     ExchangedState& state = call.player.state<ExchangedState>();
     if (state.dwWeek == weekOf(call.now)) return state;

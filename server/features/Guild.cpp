@@ -82,7 +82,7 @@ void apply(Call& call, uint64_t uid) {
     server::tellGuild(call, GUILD_NOTIFY_NEWS, [](auto&) {});
 }
 
-// Somebody who has no guild applies for the player's, each time another person.
+// A person without a guild applies for the player's: each time another one.
 void somebodyApplies(Call& call) {
     constexpr uint32_t turn = 600;
     const auto people = server::people();

@@ -1,5 +1,5 @@
 // Customers who want more than one mall can sell: the whole guild serves them, each member once a day. They come
-// at the same hours every day, and who has got everything wants more the next time.
+// at the same hours every day. One who has got everything wants more the next time.
 #include <algorithm>
 #include <atomic>
 
@@ -42,7 +42,8 @@ struct GuestVisit {
     int length, passed;
 };
 
-// The journeys' word: for the guild's guests it is that hour of today now. `do guests 36` is tomorrow's noon.
+// The journeys' word "guests": makes it that hour of today for the guild's guests. `do guests 36` is tomorrow's
+// noon.
 bool guestsWord(const std::vector<std::string>& arguments, std::string& whyNot) {
     if (arguments.empty()) whyNot = "it takes an hour";
     if (arguments.empty()) return false;
@@ -132,7 +133,7 @@ const Answer answers[] = {{MALL_FETCH_GUILD_BOSSES, guildGuests}};
 
 server::GuildGuestWish server::guildGuestWish(Call& call, int mallId) {
     constexpr int isAway = 13804, isServed = 13805;
-    constexpr int customers = 676000;  // of the table: one for each mall and level
+    constexpr int customers = 676000;  // their ids follow this number: one for each mall and level
     const guildBoss::GuestVisit visit(call.now);
     const GuildGuest* const guest = guildBoss::guestOf(call, mallId, visit);
     if (!guest) return {.refusal = refused};

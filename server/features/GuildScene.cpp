@@ -90,7 +90,8 @@ void leave(Call& call, const GuildCS_Request&, GuildCS_Response&) {
     server::guildLife(call).ullPartner = 0;
 }
 
-// Takes the player into an open guild. There is no answer to this request, only the one to entering a guild.
+// Lets the player into the scene of an open guild. This request has no answer of its own: the game gets the one to
+// entering a guild.
 void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     GuildsState& state = server::guildsOf(call);
     for (GuildHome& guild : std::span(state.astGuild, state.bGuilds)) {
@@ -122,7 +123,7 @@ void endDance(Call& call, uint64_t asked) {
 
 bool isPlaying(Call& call) {
     const GuildLifeState& life = server::guildLife(call);
-    return life.ullPartner && call.now < life.dwDanceEnd;  // the game may have ended meanwhile
+    return life.ullPartner && call.now < life.dwDanceEnd;  // the dance may have ended meanwhile
 }
 
 void startDance(Call& call, uint64_t from, uint64_t to, int action) {

@@ -120,8 +120,8 @@ bool takeGoods(Call& call, int item, uint32_t count) {
     return true;
 }
 
-// The table's tasks end in a far year. So their window gets a time from which on the remaining time ends with this
-// week.
+// The tasks' window shows the time from `iNowTime` until the end that the table names, which lies many years
+// ahead. So it is told a time from which it is as long until then as it really is until the end of this week.
 int32_t clockOfTasks(Call& call) {
     std::time_t end = 0;
     const auto* row = server::tables().guildTasks.getGuildTaskInfoByTaskID(1);

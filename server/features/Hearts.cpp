@@ -44,7 +44,7 @@ void addHearts(Call& call, ItemList& told, int count) {
     server::addToAttribute(call, server::hearts, count);
 }
 
-// Mia looks in when nobody has for a minute.
+// Mia comes when no neighbour has been here for a minute.
 void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;

@@ -1,5 +1,5 @@
-// Friends help with what is being produced: the player one building a day in each town, in Alder's all of them,
-// and they him at home.
+// Friends help each other with what is being produced. A player can help with one building a day in a friend's
+// town, and with all of them in Alder's. At home, friends help him.
 #include "server/Help.h"
 #include "data/DailyLimits.h"
 

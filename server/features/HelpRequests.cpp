@@ -183,7 +183,8 @@ const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
 
 }  // namespace server::helpRequests
 
-// One building a day in each town; cars as long as there is room.
+// Help that a friend has asked for is free a few times a day: for production with one building in each town, for
+// parking with as many cars as there is room for.
 bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
     return helpRequests::asks(call, person, kind) &&
            (kind == ENROLL_PARKING || !helpRequests::isHelped(call, person, kind)) &&

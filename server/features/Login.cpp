@@ -30,7 +30,8 @@ void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
     int32_t* attributes = login.stBaseInfo.m_aiExpandValue;
     attributes[server::gold] = 5000;
-    // More than the first town's plants bring, so that the player can store all of them.
+    // More than the first town's plants bring: so the player can put all of these into his bag, which takes their
+    // points away.
     attributes[server::greenPoints] = 150;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;

@@ -71,7 +71,8 @@ void fetch(Call& call, const Mail_Request& request, Mail_Response& response) {
     std::copy_n(mails.begin() + static_cast<std::ptrdiff_t>(offset), page.bNumber, page.astMail);
 }
 
-// Gives what the letter brings, and throws it away. False without the letter, or without room for that.
+// Gives the player what the letter brings, and throws the letter away. False when there is no such letter, or no
+// room for what it brings.
 bool take(Call& call, Belongings& belongings, uint32_t index, DelMailRsp& taken) {
     Mailbox& box = boxOf(call);
     const std::span mails = mailsOf(box);

@@ -15,7 +15,7 @@ using server::Malls;
 
 namespace server::mallGoods {
 
-constexpr int clocks = 17;  // an attribute
+constexpr int clocks = 17;  // the id of an attribute
 
 int parameter(int number) {
     return std::max(1, server::tables().parameters.getParaConfigByID(number));

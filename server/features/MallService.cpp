@@ -81,7 +81,7 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
 
 constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
 constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes at the latest with the fifth deal
-constexpr int stamps = 18;                       // an attribute: new letters for one of them
+constexpr int stamps = 18;                       // the id of an attribute; one of them pays for new letters
 
 void newLetters(Call& call, MallState& state) {
     std::minstd_rand chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));

@@ -1,4 +1,4 @@
-// The boards: people have written on each other's, and answer who writes on theirs.
+// The message boards: people have written on each other's, and answer whoever writes on theirs.
 #include "server/MessageBoard.h"
 
 #include <algorithm>

@@ -1,4 +1,5 @@
-// What is going on these days. Each activity has a picture, which changes its number with its content.
+// What is going on these days, as pictures. `iImageLoadCount` is a part of a picture's name: it rises when an
+// activity gets a new one.
 #include "protocol/login/Login.records.h"
 #include "server/Answer.h"
 

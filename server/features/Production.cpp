@@ -15,7 +15,7 @@ using server::Town;
 
 namespace server::production {
 
-// The player reads why in the table of errors.
+// Numbers of refusals. The table of errors has the texts that the player reads.
 constexpr uint16_t noRoom = 4, noMaterials = 5;
 
 // One step of a building's work, asked for by itself or among others.

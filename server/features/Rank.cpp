@@ -51,7 +51,7 @@ void nearby(Call& call, const Rank_Request&, Rank_Response& response) {
     rank(call, list.astNeighborRankInfo, list.wNumber, [](const Person& person) { return person.uid % 3 == 0; });
 }
 
-// The city that he has chosen, wherever he asks from.
+// The people of the city that the player has chosen, wherever he really is.
 void city(Call& call, const Rank_Request&, Rank_Response& response) {
     const auto area = static_cast<int>(Town(call).all().stBuildingAllInfo.dwAreaID);
     auto& list = response.stResponseParam.stCityRankInfoList;

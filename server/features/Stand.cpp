@@ -223,7 +223,7 @@ using Gains = std::map<uint32_t, int>;
 
 // The reward for the vehicles on the stand. Each has its own chance.
 Gains rewardOf(std::span<const DisplayItem> machines, uint32_t seed) {
-    enum Item { cards = 27, firstToken = 28 };  // of cars, ships and planes
+    enum Item { cards = 27, firstToken = 28 };  // tokens for cars, ships and planes, in this order
     constexpr uint32_t paints[] = {server::carPaint, server::shipPaint, server::planePaint};
     std::minstd_rand chance(seed);
     Gains gains;

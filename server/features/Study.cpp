@@ -1,4 +1,4 @@
-// Research: three places, paid with notes. What is done brings experience.
+// Research: three subjects can be studied at once, and notes pay for them. A finished one brings experience.
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 
 #include <algorithm>

@@ -100,7 +100,7 @@ public:
         });
     }
 
-    // Whether a building would have to go that is at work, and would lose what it makes.
+    // Whether one of the buildings that would have to go is at work, so that its goods would be lost.
     bool isBusy() {
         return std::ranges::any_of(town_.buildings(), [this](const OneBuildingInfo& building) {
             return isInTheWay(building) && !isIdle(static_cast<ProduceState>(building.bState));

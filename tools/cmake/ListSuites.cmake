@@ -1,5 +1,5 @@
-# Writes one CTest entry for each suite of PROGRAM into LIST. With SPLIT there is one for each test: those take long, so
-# that they run side by side, and begin before all others.
+# Writes one CTest entry for each suite of PROGRAM into LIST. With SPLIT, for programs that take long, each test
+# has an entry of its own: so they run side by side, and they begin before all others.
 execute_process(COMMAND ${PROGRAM} --gtest_list_tests OUTPUT_VARIABLE output COMMAND_ERROR_IS_FATAL ANY)
 string(REGEX MATCHALL "[^\n]+" lines "${output}")
 set(text "")

@@ -87,7 +87,8 @@ Polygon mirrored(Polygon polygon, int width) {
     return polygon;
 }
 
-// A site's picture names its length first, its polygon its width. One that names no direction is for the first.
+// The name of a picture's polygon. A building site's picture has its length before its width in its name, the
+// polygon its width first. A picture whose name tells no direction is for the first one.
 std::string polygonName(std::string name) {
     if (name.find_first_not_of("0123456789") == std::string::npos) return name + "_0";
     if (name.starts_with("step_") && name.size() > 6) std::swap(name[5], name[6]);

@@ -18,7 +18,8 @@ struct Request {
     Line parts;  // the rest of the line, and the lines inside
 };
 
-// Empty when the line makes no sense, which it is told.
+// Reads what kind of picture the line describes, from `word` on. When the line makes no sense, it complains and
+// returns nothing.
 std::optional<Request> understand(const Line& line, size_t word, const Values& values) {
     static const std::map<std::string, std::vector<std::string_view>, std::less<>> kinds{
         {"icon", {"size", "outline", "cut"}},

@@ -203,7 +203,8 @@ void Pen::fill(Colour colour) {
     cairo_path_destroy(path);
 }
 
-// The part of the shape that a copy moved to the lower right leaves free is lit; the opposite is in shade.
+// Adds light and shade along the edges. Where a copy of the shape, moved to the lower right, doesn't cover it, the
+// shape is lit; on the opposite side it is in shade.
 void Pen::addGleam(cairo_path_t* path, Colour colour, double strength, double rim) {
     double x0, y0, x1, y1;
     cairo_append_path(cr, path);

@@ -31,7 +31,8 @@ struct Stage {
     double chance(double from, double to) { return std::uniform_real_distribution<>(from, to)(random); }
 };
 
-// Draws one line of a description: hands it its words, and what stands inside it.
+// Draws one line of a description. The functions of the parts take the line's words and options from it, one after
+// the other.
 class Pen {
 public:
     Pen(const Book& book, const Line& line, const Values& values, Stage& stage, cairo_t* cr)
@@ -82,7 +83,7 @@ private:
     std::vector<std::string> words_;
     Values options_;
     std::set<std::string, std::less<>> used_;
-    Line nested_;  // the part that stands in the same line behind this one's own words: the lines inside are its
+    Line nested_;  // the part that stands behind this one's own words in the same line: it gets the lines inside
     size_t next_ = 0;
 };
 

@@ -5,7 +5,7 @@
 
 #include "tools/pictures/Surface.h"
 
-// Gives each box a place in rows, with room between them, and tells the size of the whole.
+// Gives each box a place in rows, with room between them. Returns the size of the whole.
 Box arrange(std::vector<Box>& boxes);
 
 struct Frame {

@@ -141,7 +141,7 @@ Surface Surface::silhouette(Colour colour, double thicker) const {
     }
 
     Surface result(width(), height(), density_);
-    uint32_t shades[256];  // of the colour, by alpha
+    uint32_t shades[256];  // the colour at each alpha
     for (int alpha = 0; alpha < 256; ++alpha) {
         const double share = alpha * colour.a;
         const auto part = [share](double value) { return static_cast<uint32_t>(std::lround(value * share)); };
@@ -199,7 +199,7 @@ bool Surface::writePng(std::FILE* file) const {
                  PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     const auto density = static_cast<png_uint_32>(density_);
     png_set_pHYs(png, info, density, density, PNG_RESOLUTION_UNKNOWN);
-    // Hardly larger than with the strongest settings, and several times as quick.
+    // The file is hardly larger than with the strongest settings, and written several times as quickly.
     png_set_compression_level(png, 3);
     png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_SUB | PNG_FILTER_UP);
     png_write_info(png, info);

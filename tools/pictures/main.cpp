@@ -23,7 +23,7 @@ std::vector<Frame> framesOfSheet(const Book& book, const Task& task) {
     return frames;
 }
 
-// Gives the frame's name, or that of an earlier one that looks the same.
+// Adds a frame, unless an earlier one looks the same. Returns the name of the frame to show.
 std::string add(std::vector<Frame>& frames, Frame frame) {
     const auto same = std::ranges::find(frames, frame.picture, &Frame::picture);
     if (same != frames.end()) return same->name;
@@ -59,7 +59,7 @@ std::vector<Frame> framesOfAnimations(const Book& book, const Task& task, std::v
     return frames;
 }
 
-// Gives the files written, none when that failed.
+// Makes what a line describes. Returns the files that were written, none when that failed.
 std::vector<std::string> make(const Book& book, const Task& task, const std::string& path) {
     using Files = std::vector<std::string>;
     const std::string& kind = task.line->words[0];
@@ -99,7 +99,7 @@ std::vector<Surface> picturesOf(const Book& book, const std::vector<Task>& tasks
     return pictures;
 }
 
-// Side by side on grass, or on a panel when the word holds "UI".
+// Writes the pictures side by side, on grass, or on a panel when the word holds "UI".
 bool show(const std::vector<Surface>& pictures, const std::string& word, const std::string& file, int zoom) {
     const int width = 1400 / zoom, margin = 12;
     std::vector<Box> places;

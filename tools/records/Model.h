@@ -17,7 +17,7 @@ struct Field {
     std::string type;  // as written
     std::string name;
     uint32_t capacity = 1;
-    bool isArray = false;  // declared with brackets; a text is none
+    bool isArray = false;  // declared with brackets; texts aren't arrays
     std::string count;     // the field that holds the number of elements
     std::string presence;  // the field that tells whether it is there at all
     int since = 1;
@@ -104,9 +104,9 @@ struct TableRow {
     std::vector<std::string> tables{};  // the files with such records; none for a part
     std::vector<std::string> key{};
     std::string version{};    // the column that tells from which version of the game on a record counts
-    std::string deciding{};   // a record counts when this column ...
-    std::string condition{};  // ... is "> 0" or "!= 0"
-    int first = 1;            // the record before it is a heading
+    std::string deciding{};   // the column that decides whether a record counts
+    std::string condition{};  // what it has to be: "> 0" or "!= 0"
+    int first = 1;            // the first record that counts; the ones before are headings
     bool isReversed = false;  // the last record comes first
 };
 
@@ -115,7 +115,7 @@ struct File {
     std::vector<Enum> enums;
     std::vector<const Type*> types;  // in the order in which they were declared
     std::vector<Extension> extensions;
-    std::vector<const File*> uses;  // whose records are inside its own
+    std::vector<const File*> uses;  // files whose records stand inside this one's
     std::vector<const TableRow*> rows;
 };
 

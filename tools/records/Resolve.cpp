@@ -175,7 +175,8 @@ private:
         for (const Arm& arm : oneOf.arms) fields.push_back(&arm.field);
         measure(oneOf, fields, true);
         if (!oneOf.isOpen) return;
-        // Some air, so that the union's header seldom changes when another feature's arm grows.
+        // A little more room than needed, so that the union's header seldom changes when another feature's arm
+        // grows.
         oneOf.alignment = 8;
         oneOf.size = std::bit_ceil(std::max(8u, oneOf.size));
     }

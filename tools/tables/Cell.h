@@ -8,15 +8,16 @@
 struct Place {
     const Column* column = nullptr;
     uint32_t offset = 0;
-    // When it belongs to an array of the record: which, and how many elements there are with this one.
+    // For a column inside an array of the record: the array, and how many elements it has up to this one.
     const Column* array = nullptr;
     uint32_t number = 0;
 };
 
-// Finds "dwID", "aiCost.2" and "astInput.0.dwItemID" in a row. No column: the name leads nowhere.
+// Finds "dwID", "aiCost.2" and "astInput.0.dwItemID" in a row. The place has no column when the name leads
+// nowhere.
 Place placeOf(const TableRow& row, const std::string& name);
 
-// Writes a cell's text as the column's type says. Gives what is wrong with it, or nothing.
+// Writes a cell's text as the column's type says. Returns what is wrong with it, or nothing.
 std::string writeCell(const Column& column, const std::string& text, char* to);
 
 // Fills a record with its columns' default values.

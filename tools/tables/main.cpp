@@ -1,7 +1,7 @@
-// Writes the table files that the game loads: tablesgen SHEETS TARGET FILE...
+// Writes the table files that the game loads:
+//     tablesgen SHEETS TARGET FILE...
 // Every table that the .records files declare gets a file, empty when it has no sheet. SHEETS are folders, joined
-// by
-// ":", of which the later ones change rows of the earlier.
+// by ":"; a later one may change rows of those before it.
 #include <algorithm>
 #include <fstream>
 #include <sstream>

@@ -89,7 +89,7 @@ struct Visitor {
     Point position;
     size_t reached = 0;  // how many tiles of his way lie behind him
     int pause = 0;
-    std::vector<Shelf*> shelves;  // that sell to the tile where he stands
+    std::vector<Shelf*> shelves;  // those that sell to the tile where he stands
     bool hasLeft = false;
 
     // Buys from the first shelf that sells what he wants, then pauses. After the

@@ -6,8 +6,8 @@
 #include "data/tables/Malls.records.h"
 #include "engine/core/Geometry.h"
 
-// What the game and its server have to judge alike, or a service would end otherwise than the player has watched:
-// which tiles a thing covers, to which a shelf sells, how customers walk, and who buys what on the way.
+// What the game and its server have to judge alike, so that a service ends as the player has watched it: which
+// tiles a thing covers, to which a shelf sells, how customers walk, and who buys what on the way.
 namespace mall {
 
 using engine::Point;
@@ -27,14 +27,15 @@ struct Place {
     int direction = TO_Y;
     int width = 1, depth = 1;  // as the thing stands; see `placed`
 };
-// Which tiles a thing covers that stands there. Turned sideways it is as deep as it was wide, except for the till.
+// The tiles that a thing covers when it stands on `tile`. Turned sideways it is as deep as it was wide, except for
+// the till.
 Place placed(const tagMallItem_Client& item, Point tile, int direction);
 
 bool sellsTo(const Place& shelf, Point tile);       // customers on that tile can buy from it
 bool standsBeside(const Place& shelf, Point tile);  // the tile touches any side of it
 
 struct ShelfLimits {
-    int supply = 0;    // for one customer at a time
+    int supply = 0;    // the most goods that it sells to one customer
     int capacity = 0;  // goods that it holds
 };
 // Either argument may be null.
@@ -55,7 +56,7 @@ int sold(int shelfType, int goods, int supply, std::span<const int32_t> wanted, 
 
 struct Shelf {
     Place place;
-    int type = 0;  // of goods
+    int type = 0;  // the kind of its goods
     int goods = 0;
     int supply = 0;
 };

@@ -11,7 +11,8 @@
 class HeadIcon : public engine::ClipNode {
 public:
     static constexpr const char* defaultPicture = "Npc/none_avatar.png";
-    // Names of picture files come from other players: only a plain one is good enough to look for or to write.
+    // Names of picture files come from other players. So no file is looked for or written unless its name is a
+    // plain one, without a folder.
     static bool isPictureName(std::string_view name);
 
     static HeadIcon* create() { return engine::make<HeadIcon>(); }
@@ -29,7 +30,7 @@ public:
         setIconOfFriend(openId, skipFetch);
     }
     void setDefaultIcon() { setIcon(defaultPicture); }
-    void showPicture(std::string_view file);  // it still changes when a picture comes that it waits for
+    void showPicture(std::string_view file);  // until a picture comes that the icon waits for
 
     void setVipBox(engine::Node* holder, VIP_BOX_STYLE style, int level);  // below 1: none
     void removeVipBox();

@@ -204,7 +204,7 @@ void HeadMgr::setPlayerVipLevel(uint64_t uid, HeadIcon* icon, engine::Node* hold
     const auto show = [icon, holder = engine::Weak(holder), style](const PlayerSnapInfo& player) {
         if (icon->parent()) icon->setVipBox(holder, style, player.bVIPLevel);
     };
-    if (!getPlayerInfo(uid)) icon->removeVipBox();  // of the player whom it showed before
+    if (!getPlayerInfo(uid)) icon->removeVipBox();  // the frame of the player whom the icon showed before
     showPlayer(vipBoxes_, uid, icon, skipFetch, show);
 }
 

@@ -24,7 +24,7 @@ public:
 
     // Null when unknown.
     PelkoProtocol::PlayerSnapInfo* getPlayerInfo(uint64_t uid);
-    void deleteSnapInfoByUid(uint64_t uid);  // the next one who asks gets a fresh one
+    void deleteSnapInfoByUid(uint64_t uid);  // so that it is fetched anew when somebody asks next
     void UpdateSnapInfoOpenIDByUID(uint64_t uid, std::string_view openId);
     std::string getUrlByGid(std::string_view openId);  // where a platform friend's picture is
 
@@ -33,7 +33,7 @@ public:
     void setHeadIcon(std::string_view openId, HeadIcon* icon, bool skipFetch = false);
     // Shows any other picture. It is fetched once, and kept under its file's name.
     void fetchPicture(HeadIcon* icon, std::string_view fileName, std::string_view address);
-    void unRegistHeadIcon(HeadIcon* icon);  // no player's picture any more
+    void unRegistHeadIcon(HeadIcon* icon);  // the icon waits for no player's picture any more
     void unRegistVipBox(HeadIcon* icon);
     void stopWaiting(engine::Node* widget);  // for anybody's name, level or badge
 

@@ -2,9 +2,9 @@
 
 #include "Classes/framework/UIComponent/ListLayer.h"
 
-// A list of players. Whoever is in view and unknown is asked for, all at once: after each change of the rows, and
-// when the list has come to rest. The rows are filled again as soon as they are known: with `PlayerFace::show`,
-// which then needn't ask.
+// A list of players. It asks for all players at once who are in view and not known yet: after each change of the
+// rows, and when the list has come to rest. As soon as they are known, the rows are filled again with
+// `PlayerFace::show`, which then needn't ask.
 class PeopleList : public ListLayer {
 public:
     void reload() override;

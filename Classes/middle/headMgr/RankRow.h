@@ -11,7 +11,8 @@ public:
     using LayoutCell::LayoutCell;
 
 protected:
-    // The first place is 1. Whose town is shown already is marked instead of visited.
+    // The first place is 1. With `isHere` that player's town is on the screen already, so the row shows a mark in
+    // place of the button.
     void show(uint64_t uid, int place, uint32_t rankedBy, bool isHere);
     uint64_t uid() const { return uid_; }
     virtual void pressVisit() = 0;

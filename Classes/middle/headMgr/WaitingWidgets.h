@@ -29,7 +29,7 @@ public:
             if (each.widget && each.key == key) told.push_back(each);
             return !each.widget || (each.key == key && !each.stays);
         });
-        // Only now, since showing one may add others to the list.
+        // The list is up to date by now: showing a widget may add others to it.
         for (const Waiting& each : told) each.show(known);
     }
 

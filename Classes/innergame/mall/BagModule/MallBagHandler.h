@@ -4,7 +4,8 @@ namespace PelkoProtocol {
 struct MallKitBagData;
 }
 
-// The bag: asked for once, sold from, and told by notices.
+// Requests about the mall's bag: it is fetched once, and things in it are sold. Notices tell what has changed in
+// it.
 struct MallBagHandler {
     static void SendFetchMallBagReq();
     static void SendMallBagSaleReq(const PelkoProtocol::MallKitBagData& entry);

@@ -30,7 +30,7 @@ public:
     bool ResetModuleData() override;  // drops the windows that still wait
 
     void AddQueueDialog(AbstractDialog* dialog);  // shows an `IQueueDialog` once no other window is open
-    // It needn't be shown any more.
+    // Drops a window that needn't be shown any more.
     void RemoveQueueDialog(const AbstractDialog* dialog) { std::erase(queue_, dialog); }
     // Calls `then` once the player has read all windows, if he is still in this mall.
     void AfterAllDialogs(std::function<void()> then);

@@ -5,7 +5,7 @@
 #include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
 #include "engine/draw/Sprite.h"
 
-// Good news about the player's malls. Each is shown once for each time that it comes true.
+// Windows with good news about the player's malls. Each opens once when its news comes true.
 
 // All malls have a new level.
 class MallLevelUpDialog : public IQueueDialog<AbstractDialog> {

@@ -21,7 +21,7 @@ public:
     // --- Love letters.
 
     void sendFetchLoveExchangeInfoReq();                                     // its answer opens the window
-    void sendRefreshLoveExchangeReq(PelkoProtocol::MALL_LOVE_REFRESH kind);  // other letters
+    void sendRefreshLoveExchangeReq(PelkoProtocol::MALL_LOVE_REFRESH kind);  // asks for other letters
     void sendLoveExchangeCustomerReq(uint8_t mallId, int index);             // writes the letter at this place
     int getLeftExchangeTime() const;                                         // 0 while the window is closed
 

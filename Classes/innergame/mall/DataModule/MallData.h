@@ -45,12 +45,13 @@ public:
     int getOpenedMallNum() const {
         return static_cast<int>(std::ranges::count(malls_, 0u, &PelkoProtocol::SimpleMall::dwLeftBuildTime));
     }
-    void updateOneMallAfterOpen(const PelkoProtocol::SimpleMall& mall);  // the player has begun to build it
-    void updateOneMallAfterQuickBuild(int mallId);     // the player has paid to finish it at once
-    int getLastMyMallID() const { return lastMall_; }  // entered last; 0 for none
+    void updateOneMallAfterOpen(const PelkoProtocol::SimpleMall& mall);  // when the player has begun to build it
+    void updateOneMallAfterQuickBuild(int mallId);     // when the player has paid to finish it at once
+    int getLastMyMallID() const { return lastMall_; }  // the mall that the player entered last; 0 for none
     void setLastMyMallID(int mallId) { lastMall_ = mallId; }
 
-    // --- What stands in those that the player has entered since the login. Null, or nothing happens, for others.
+    // --- What stands in the malls that the player has entered since the login. For any other mall these functions
+    // return null or do nothing.
 
     MallInfo* getMyMallInfoByID(int mallId) {
         const auto found = contents_.find(mallId);

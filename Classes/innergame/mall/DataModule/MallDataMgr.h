@@ -43,9 +43,9 @@ public:
     void setCurExpandOrder(uint8_t order) { shownExpandOrder_ = order; }
     void updateMallExpandOrder(uint8_t mallId, uint8_t order) { data_.updateMallExpandOrder(mallId, order); }
     int getCurMallPrestigeLevel();
-    uint64_t getVisitorMallUID() const { return visitedUid_; }  // whose it is, when it isn't the player's
+    uint64_t getVisitorMallUID() const { return visitedUid_; }  // whose mall it is, when it isn't the player's
 
-    // The times in it are counted down here.
+    // How many customers wait, and when more come. The times count down by themselves.
     const PelkoProtocol::MallCustomerInfo& getCustomerInfo() const { return customers_; }
     void updateCurCustomerInfo(const PelkoProtocol::MallCustomerInfo& customers);
 

@@ -31,7 +31,7 @@ void MallEditorUI::Show(bool show, EnumOperationStatus status) {
 
 // --- Done.
 
-// Things may not stand so that no customer gets to the till.
+// Saves only when customers can still get to the till.
 void MallEditorUI::pressSave() {
     if (MallMapMgr::GetInstance()->GetPath().empty()) return showAlert();
     MallMapItemMgr::getInstance()->saveCurrentEditItemData();

@@ -15,7 +15,7 @@ const MallGuildBossHandler answers{
                   if (!asked.isHere()) return;
                   MallGuildBossMgr::GetInstance()->onFetchGuildBossRsp(answer.stParam.stFetchGuildBossRsp);
               }},
-             {MALL_CHALLENGE_GUILD_BOSS}},  // the service's own answer plays it
+             {MALL_CHALLENGE_GUILD_BOSS}},  // the service comes with an answer of its own, MALL_SERVE
     .refused = [](const Mall_Response&, const Asked&) {
         MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
         MallMainUIMgr::GetInstance()->updateCutomerUI();

@@ -29,7 +29,7 @@ const PelkoProtocol::MallOneBaseInfo* shownMall() {
     return malls->getMallData()->getMyMallBaseInfoByID(malls->getCurMallID());
 }
 
-// How far a value is on the way to the next level, in per cent.
+// How far a value is on the way to the next level, in per cent; `without` when there is no next level.
 float share(int value, int needed, float without) {
     return needed > 0 ? static_cast<float>(value) * 100 / static_cast<float>(needed) : without;
 }

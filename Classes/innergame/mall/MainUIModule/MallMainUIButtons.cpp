@@ -134,7 +134,7 @@ std::string levelText(int level) {
     return gameText(textLevel) + std::to_string(level);
 }
 
-// What a value is for, and two lines on how far it has come.
+// Shows a tip that tells what a value is for, and in two more lines how far it has come.
 void tellOf(engine::Node* sender, int textPurpose, std::string_view first, std::string_view second) {
     hud::showTip(sender, engine::formatText("%s\n%s\n%s", {gameText(textPurpose), first, second}), 300,
                  {sender->contentSize().width / 2, 0});
@@ -275,7 +275,7 @@ void M::_onCDInfo() {
     tipCDInfo->setVisible(!tipCDInfo->visible());
 }
 
-// Buys what the shelves lack and the store doesn't have, and fills them.
+// Buys the goods that the shelves lack and the store doesn't have, and fills the shelves.
 void M::_onShortcut() {
     constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
     constexpr int asMuchAsNeeded = 60000;

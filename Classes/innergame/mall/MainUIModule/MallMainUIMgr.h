@@ -6,7 +6,7 @@
 class MallBossDialog;
 class MallBranchDialog;
 
-enum MALL_ANI_SPEED { MALL_SPEED_NORMAL = 1, MALL_SPEED_FAST = 2 };  // fast: the result at once
+enum MALL_ANI_SPEED { MALL_SPEED_NORMAL = 1, MALL_SPEED_FAST = 2 };  // fast: the result shows at once
 
 // The HUD of the player's own malls, and the windows that it opens.
 class MallMainUIMgr : public IModuleMgr {
@@ -18,7 +18,7 @@ public:
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
 
-    void entry();  // called when the mall scene has come
+    void entry();  // called when the mall scene has opened
     void leave();
     MallMainUI* GetMallMainUI();  // never null
     void showGuildBoardEffect(bool shines);
@@ -31,7 +31,7 @@ public:
     bool getActivityNewFlag() const { return hasActivityNews_; }
     void setActivityNewFlag(bool isNew) { hasActivityNews_ = isNew; }
     bool hasChallenges() const;  // the malls' level is high enough for bosses
-    bool isChallengeNew();       // and the player hasn't looked at them yet
+    bool isChallengeNew();       // the bosses can be served, and the player hasn't looked at them yet
     void challengeSeen();
     void updateCutomerUI();
 

@@ -30,7 +30,7 @@ public:
     MallMapItem* getMallMapItemBySeq(int seq) const;
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile) const;
-    std::map<int, int> getNeedsGoodsNumForShelf() const;  // by class
+    std::map<int, int> getNeedsGoodsNumForShelf() const;  // how many goods of each class the shelves lack
     bool hasShelves() const;
     bool areShelvesEmpty() const;
 
@@ -49,10 +49,10 @@ public:
 
     void onMoveItemsResponse(const PelkoProtocol::MallMoveRsp& answer);
     void onCreateItemResponse(int seq, int id, const PelkoProtocol::MallItemPosInfo& place);
-    void onRemoveItemResponse(int seq);  // it is sold, or in the bag
+    void onRemoveItemResponse(int seq);  // after it was sold, or put into the bag
     void onAutoGoodsResponse(const PelkoProtocol::AutoGoodsRsp& answer);
     void onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer);
-    void onSkinItemResponse(int shelfSeq, int skinId);  // it wears another one, or none
+    void onSkinItemResponse(int shelfSeq, int skinId);  // the shelf wears that skin now; 0 for none
 
 private:
     void loadSome(engine::Object*);
@@ -75,7 +75,7 @@ private:
 
     std::map<int, engine::Ref<MallMapItem>> items_;  // by their numbers
     engine::Ref<MallMapItem> checkout_;
-    std::map<int, mall::Place> starts_;  // where those stood that have been moved
+    std::map<int, mall::Place> starts_;  // where the things stood that have been moved
     std::map<std::pair<int, int>, std::vector<int>> shelvesAtPath_;
     struct Loading {
         std::vector<PelkoProtocol::MallShelf> shelves;

@@ -1,4 +1,4 @@
-// How things are moved and placed, and what the server says to it.
+// How things are moved and placed, and what happens when the server answers.
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"

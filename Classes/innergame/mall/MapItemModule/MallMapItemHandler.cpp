@@ -120,7 +120,7 @@ const Answers<Mall_Response> answers{
                       MallMapItemMgr::getInstance()->people()->onServiceCustonerResponse(answer.stParam.stService);
               }},
              {MALL_SERVED},
-             {MALL_CHALLENGE_BOSS}},  // the service's own answer plays it
+             {MALL_CHALLENGE_BOSS}},  // the service comes with the answer MALL_SERVE
     .refused = [](const Mall_Response& answer, const Asked& asked) {
         if (answer.bCommand != MALL_SERVE) return Refusal::tell;
         constexpr int wantsPath = 34045;

@@ -5,7 +5,7 @@
 #include "Classes/innergame/mall/Mall.records.h"
 #include "engine/core/Geometry.h"
 
-// What is asked about things in the mall, and for a service.
+// Requests about things in the mall, and for services.
 struct MallMapItemHandler {
     static void sendMoveItemRequest(std::span<const PelkoProtocol::MallMoveItemInfo> moves);  // 200 at most
     static void SendAutoGoodRequest(int mallId);

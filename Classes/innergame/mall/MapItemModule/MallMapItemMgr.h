@@ -83,7 +83,7 @@ public:
 
     MallItemController* items() const { return items_.get(); }
     MallPeopleController* people() const { return people_.get(); }
-    // Repeats the request with the customers' way; false if the server has been sent it already.
+    // Repeats the request with the customers' way; false if the server has got it already.
     bool serveWithPath();
 
 private:

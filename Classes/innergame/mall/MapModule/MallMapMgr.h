@@ -43,7 +43,7 @@ public:
     // screen.
     std::optional<engine::Point> bringTo(engine::Point screen,
                                          const std::function<bool(engine::Point tile)>& fits);
-    void leadBack();  // to where it was before, unless the player has moved it meanwhile
+    void leadBack();  // moves the map back to where it was, unless the player has moved it meanwhile
     engine::Point ConvertIndexToTile(int index) const { return MallMapData::ConvertIndexToTile(index); }
     int ConvertTileToIndex(engine::Point tile) const { return MallMapData::ConvertTileToIndex(tile); }
 
@@ -103,7 +103,7 @@ public:
     void onPrestigeChanged();
     void onClickScene(engine::Point point);  // in the scene layer's space
     void sendMallExpandReq();
-    void processMallExpandReq(int mallId, int expandOrder);  // it has grown
+    void processMallExpandReq(int mallId, int expandOrder);  // called when the mall has grown
     void showExpandDialog();
 
 private:

@@ -18,7 +18,7 @@ private:
         int16_t parent = -1;
         int16_t steps = 0;     // from the start
         int16_t estimate = 0;  // of those to the goal
-        int16_t turn = 0;      // the tiles open in the order in which they were found
+        int16_t turn = 0;      // how many tiles were found before this one
         enum : uint8_t { unknown, open, closed } state = unknown;
     };
     // A tile's place in the search. The one with the shortest way has the lowest
@@ -30,7 +30,7 @@ private:
     int takeNearest();
 
     GRID_INFO tiles_[allTiles];
-    int16_t found_[allTiles];     // by turn
+    int16_t found_[allTiles];     // the index of each tile, in the order in which they were found
     std::vector<uint32_t> open_;  // a heap; a tile that was improved is in it twice
     std::vector<engine::Point> path_;
 };

@@ -45,7 +45,8 @@ public:
     int GetModuleType() override { return ShelfUpgradeModule; }
     bool ResetModuleData() override;
 
-    // --- The queues. They are counted down in the mall scene alone; "EVENT_MALL_QUEUE_NUM_CHANGED" tells.
+    // --- The queues. They count down only in the mall scene. "EVENT_MALL_QUEUE_NUM_CHANGED" is fired when one is
+    // opened, and when one becomes free or busy.
 
     void addTimer();
     void removeTimer();
@@ -65,8 +66,8 @@ public:
 
     void ShowShelfListDialog();  // the queues
     void ShowShelfInfoDialog(const ShelfToShow& shelf);
-    void ShowShelfUpgradeDialog(const ShelfToShow& shelf);       // with materials
-    void ShowSmallShelfUpgradeDialog(const ShelfToShow& shelf);  // without
+    void ShowShelfUpgradeDialog(const ShelfToShow& shelf);       // for a level that takes materials
+    void ShowSmallShelfUpgradeDialog(const ShelfToShow& shelf);  // for one that takes none
 
     // --- Answers.
 

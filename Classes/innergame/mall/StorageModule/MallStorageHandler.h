@@ -1,6 +1,6 @@
 #pragma once
 
-// Goods in store: asked for once, sold, and told by notices.
+// Requests about the goods in store: they are fetched once, and sold. Notices tell every change.
 struct MallStorageHandler {
     static void SendFetchStorageRequest();
     static void SendStorageSaleRequest(int goodsId, int count);

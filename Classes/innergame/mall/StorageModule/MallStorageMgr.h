@@ -17,7 +17,7 @@ struct Item;
 struct MallStorageData {
     int goodsId = 0;
     int count = 0;
-    bool isFirstOfGroup = false;  // those that belong together stand together, the best first
+    bool isFirstOfGroup = false;  // goods of one group stand together, the best first
 };
 
 // Goods in store, until the shelves need them. The server tells every change.

@@ -7,7 +7,7 @@
 class MallClassThingTable;
 
 // The important guests of each mall: what the next level of one wants and brings, and the invitation.
-// `MallMainUIMgr` keeps it and hands the presses in its lists on to it.
+// `MallMainUIMgr` keeps the window, and tells it what was pressed in its lists.
 class MallBossDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

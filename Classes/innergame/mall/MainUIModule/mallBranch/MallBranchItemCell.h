@@ -7,7 +7,7 @@
 
 struct tagMall_Client;
 
-// One mall of the player who owns what is shown now.
+// A mall of the player whose mall is on screen.
 struct mallInfo {
     uint8_t mallId = 0;
     bool isCurrent = false, isOpen = false, isBuilding = false;

@@ -11,7 +11,7 @@
 
 class MallClassThingTable;
 
-// A customer, and how often he has left with empty bags.
+// A kind of customer, and how many of them left without all that they wanted.
 class MallCustomerUnsatisfiedTableViewItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -39,7 +39,7 @@ private:
     std::vector<std::pair<int, int>> customers_;
 };
 
-// Who has left with empty bags, and what they had wanted.
+// The customers who left without all that they wanted, and the kinds of goods that they had asked for.
 class CustomerUnsatisfiedDialog : public IQueueDialog<AbstractDialog> {
 public:
     static const LayoutBinding layout;

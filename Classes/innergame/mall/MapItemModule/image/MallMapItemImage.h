@@ -33,7 +33,7 @@ private:
     int direction_ = -1, resId_ = 0;
 };
 
-// What the bubble above a shelf says that it lacks.
+// What the bubble above a shelf asks the player to do: to fill, to turn or to move it.
 enum MALL_TOP_TIP { MALL_TIP_NONE = -1, MALL_TIP_RESTOCK = 0, MALL_TIP_TURN = 1, MALL_TIP_MOVE = 2 };
 
 // A thing. Its point on the map is the front corner of its tiles.

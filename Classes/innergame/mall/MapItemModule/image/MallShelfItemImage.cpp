@@ -101,7 +101,7 @@ void MallShelfItemImage::playAniByType(int type) {
         if (!std::exchange(isPlayingOpAni_, false)) return;
         if (auto* const shelf = dynamic_cast<MallShelfItem*>(getItem())) shelf->updateGoods();
     };
-    end();  // of the animation that still plays
+    end();  // ends the animation that still plays
     if (!fills) updateMainImgForced();
     isPlayingOpAni_ = fills;
     engine::Action* const play =

@@ -10,7 +10,7 @@ class LayoutUI;
 
 enum MALL_SHELF_ANI { MALL_SHELF_ADD_GOODS = 0, MALL_SHELF_UPGRADE = 1 };
 
-// A shelf. Its layout has places for goods, of which as many are filled as the shelf is full.
+// A shelf. Its layout has places for goods: the fuller the shelf, the more of them are filled.
 class MallShelfItemImage : public MallMapItemImage, public engine::SelectorResolver, public engine::MemberBinder {
 public:
     static MallShelfItemImage* create(MallMapItem* item);

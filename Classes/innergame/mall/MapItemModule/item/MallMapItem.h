@@ -6,7 +6,8 @@
 #include "Classes/innergame/mall/MapItemModule/image/MallShelfItemImage.h"
 #include "engine/core/Object.h"
 
-// What stands or walks in a mall: it knows and decides, and its picture shows. Whoever makes one holds it.
+// A thing or person in a mall: it decides what happens, and its picture shows that. Whoever creates one has to
+// hold it.
 class MallBaseItem : public engine::Object {
 public:
     int getSeq() const { return seq_; }  // its number, given by the server

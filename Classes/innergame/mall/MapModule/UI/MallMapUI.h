@@ -12,5 +12,5 @@ protected:
     std::vector<engine::Point> tileCorners() const override;
     engine::Point worldOf(engine::Point tile) const override;
     engine::Layer* itemLayer() const override;
-    float tileScale() const override { return 2; }  // of the town's
+    float tileScale() const override { return 2; }  // tiles are twice as large as the town's
 };
