@@ -6,7 +6,7 @@ namespace parameters {
 
 // Switches.
 constexpr int friendInvitations = 44;
-constexpr int sharing = 46;  // the buttons, and the windows that only offer to share something
+constexpr int sharing = 46;  // the buttons for it, and all windows that offer it
 constexpr int stall = 47;
 constexpr int wishPool = 87;
 constexpr int outfits = 108;
