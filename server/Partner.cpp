@@ -5,6 +5,7 @@
 #include <map>
 
 #include "connection/Socket.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -14,6 +15,7 @@
 #include "engine/device/Settings.h"
 #include "engine/device/Workers.h"
 #include "engine/draw/Image.h"
+#include "platform/PlatformMessageBoxHelper.h"
 #include "platform/host/Host.h"
 #include "server/Airport.h"
 #include "server/Attributes.h"
@@ -24,6 +26,7 @@
 #include "server/Mall.h"
 #include "server/Payments.h"
 #include "server/People.h"
+#include "server/Push.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -191,6 +194,12 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
                     [&](Call& call) { isSold = sellDiamonds(call, diamonds); });
         return isSold;
     };
+    host::phone().shared = [this](const std::string& text) {
+        constexpr int sent = 122;
+        PlatformMessageBoxHelper::getInstance()->showDialogYes(gameText(sent));
+        if (text.empty()) return;
+        town.change(DataManager::getInstance()->openId, [&](Call& call) { friendReads(call, text); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -200,6 +209,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 
 Partner::~Partner() {
     host::phone().shop = nullptr;
+    host::phone().shared = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

@@ -63,6 +63,7 @@ enum class Daily : uint8_t {
     guestsPlanes = 93,
     guestsCars = 94,
     midnightQuests = 95,
+    friendsByMessage = 96,
     capsules = 100  // and one number more for each machine, by its id
 };
 

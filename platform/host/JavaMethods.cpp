@@ -225,12 +225,12 @@ void addPaymentMethods() {
 void addShareMethods() {
     does("ShareToSorelPhoto", takesText, [](const Arguments& arguments) {
         record("ShareToSorelPhoto " + text(arguments));
-        tellShared(sorel);
+        share(sorel);
     });
     does("ShareToSorelFriend", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
          [](const Arguments& arguments) {
              record("ShareToSorelFriend " + text(arguments) + "|" + text(arguments, 1) + "|" + text(arguments, 2));
-             tellShared(sorel);
+             share(sorel, text(arguments, 1));
          });
     does("showDiffRoleTips", "(I)V",
          [](const Arguments& arguments) { NativeEntries::onShowDiffRoleTips(number(arguments)); });
