@@ -60,9 +60,10 @@ PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // once a day
 bool hasSailNews(Call& call);
-void endGuildVoyage(Call& call);  // the player's ships are free again
-int guildNews(Call& call);        // bits, as the client keeps them
-void joinTasks(Call& call);       // the player has come into his guild
-void liveInGuild(Call& call);     // others act by themselves while the player is there
+// The player's ships are free again. What a fleet that is back has found for him comes by letter.
+void endGuildVoyage(Call& call);
+int guildNews(Call& call);     // bits, as the client keeps them
+void joinTasks(Call& call);    // the player has come into his guild
+void liveInGuild(Call& call);  // others act by themselves while the player is there
 
 }  // namespace server
