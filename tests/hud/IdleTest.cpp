@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -72,5 +73,18 @@ TEST_F(Idleness, WaitsUntilThePlayerHasFinishedEditing) {
     EXPECT_TRUE(ui->visible());
     assist->ReCheck();
     run(15.5f);
+    EXPECT_FALSE(ui->visible());
+}
+
+// No touch gets past the comic, however long it is read.
+TEST_F(Idleness, BeginsAfterTheComic) {
+    StartingPage* const comic = StartingPage::getInstance();
+    comic->show();
+    run(20);
+    EXPECT_TRUE(ui->visible());
+    comic->close();
+    run(14);
+    EXPECT_TRUE(ui->visible());
+    run(2);
     EXPECT_FALSE(ui->visible());
 }
