@@ -35,6 +35,19 @@ int DailyTimes::getDanceTimesCost() const {
     return config<TimesLimitConfigData>().getCostByTypeAndTimes(dancing, dancePurchases_);
 }
 
+void DailyTimes::beginDay() {
+    const auto free = [](int type) { return config<TimesLimitConfigData>().getFreeTimesLimitByType(type); };
+    setProduceLeftTimes(free(helping));
+    UpdateParkingTimes(free(parking), 0);
+    danceLeft_ = free(dancing);
+    helpPurchases_ = dancePurchases_ = 0;
+    sailLeft_ = free(FREE_VOYAGES);
+    boardingLeft_ = free(FREE_FLIGHTS);
+    carStealLeft_ = free(FREE_THEFTS);
+    ownHeartsLeft_ = otherHeartsLeft_ = free(FREE_HEARTS);
+    privateMessagesLeft_ = free(FREE_PRIVATE_MESSAGES);
+}
+
 void DailyTimes::initTimes(const PelkoProtocol::LoginResponse& login) {
     UpdateParkingTimes(login.wMaxParkingTimes, login.wParkingTimes);
     danceLeft_ = login.wLeftDanceTimes;

@@ -27,7 +27,6 @@ constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 1470
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
 constexpr int landing = 15;  // its type in the table of daily limits
-constexpr int boardingsADay = 5;
 constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 
 const PlaneConfigData& planeTables() {
@@ -715,7 +714,7 @@ Plane* planeWithIndex(Call& call, uint32_t index) {
 }
 
 int boardingsLeft(Call& call) {
-    return Today(call).left(Daily::boardings, airfield::boardingsADay);
+    return Today(call).left(Daily::boardings, FREE_FLIGHTS);
 }
 
 bool hasBoarded(Call& call, uint64_t town) {

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
@@ -67,6 +68,20 @@ TEST_F(Visits, MakeFriends) {
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnAttention"));
     EXPECT_TRUE(engine::findNode("attention"));
+}
+
+// His calls for help end with that, too: his workshops and free lots offer nothing that the server would refuse.
+TEST_F(Visits, EndFriendships) {
+    const uint64_t ben = uidOf("ben");
+    friends->VisitFriends(ben);
+    untilIn(ben);
+    const auto offersHelp = [](int kind) { return MapItemMgr::getInstance()->canOperateInVisitorByHelp(kind); };
+    until([&] { return offersHelp(PelkoProtocol::ENROLL_PRODUCE) && offersHelp(PelkoProtocol::ENROLL_PARKING); });
+    friends->SendDelGameFriendRequest(ben);
+    run(0.5f);
+    press("pressOk");
+    until([&] { return !friends->IsMyGameFriend(ben); });
+    EXPECT_FALSE(offersHelp(PelkoProtocol::ENROLL_PRODUCE) || offersHelp(PelkoProtocol::ENROLL_PARKING));
 }
 
 // Nobody lives there: the clouds go, and the player is where he was.
