@@ -9,7 +9,9 @@
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
+#include "protocol/town/Help.records.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/Wire.h"
@@ -82,6 +84,20 @@ TEST_F(Visits, EndFriendships) {
     press("pressOk");
     until([&] { return !friends->IsMyGameFriend(ben); });
     EXPECT_FALSE(offersHelp(PelkoProtocol::ENROLL_PRODUCE) || offersHelp(PelkoProtocol::ENROLL_PARKING));
+}
+
+TEST_F(Visits, OfferHelpAgainAfterMidnight) {
+    const uint64_t mia = uidOf("mia");
+    friends->VisitFriends(mia);
+    untilIn(mia);
+    const auto offersHelp = [] {
+        return MapItemMgr::getInstance()->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE);
+    };
+    EXPECT_TRUE(offersHelp());
+    MapItemMgr::getInstance()->sendVisitorHelpRequest(3, PelkoProtocol::HELP_GIVE, 0);
+    until([&] { return !offersHelp(); });
+    engine::Clock::advance(86'400'000);
+    until(offersHelp);
 }
 
 // Nobody lives there: the clouds go, and the player is where he was.
