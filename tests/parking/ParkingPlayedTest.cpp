@@ -1,4 +1,5 @@
 #include "Classes/framework/Game.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -100,7 +101,8 @@ TEST_F(ParkingPlayed, MidnightGivesTheDaysTimesAnew) {
                                 user.getPrivateMsgTimes(),
                                 MoorMgr::GetInstance()->GetMoorTimes().left,
                                 PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes(),
-                                PlaneMgr::getInstance()->myTours().getHelpLeftTimes()};
+                                PlaneMgr::getInstance()->myTours().getHelpLeftTimes(),
+                                BottleMgr::GetInstance()->getCurrentTimes()};
     };
     visit(ana);
     const std::vector<int> atFirst = left();

@@ -6,6 +6,7 @@
 #include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
@@ -162,6 +163,8 @@ void beginDay() {
     PlaneMgr::getInstance()->changeMyTours([&](TourApronData& tours) {
         tours.times = {0, free(flights), 0, free(loads)};
     });
+    constexpr int bottlesADay = 69;
+    BottleMgr::GetInstance()->setCurrentTimes(gameParameter(bottlesADay));
     if (MainUI* const hud = MainUIMgr::getUI()) hud->updateTrafficInfo();
     if (!DataManager::getInstance()->isAtHome()) FriendsMgr::GetInstance()->GetFriendUI()->RefreshFriendUI();
     askAboutFriendsAnew();
