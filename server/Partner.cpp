@@ -4,8 +4,9 @@
 #include <fstream>
 #include <map>
 
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "connection/Socket.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -15,7 +16,6 @@
 #include "engine/device/Settings.h"
 #include "engine/device/Workers.h"
 #include "engine/draw/Image.h"
-#include "platform/PlatformMessageBoxHelper.h"
 #include "platform/host/Host.h"
 #include "server/Airport.h"
 #include "server/Attributes.h"
@@ -195,8 +195,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
         return isSold;
     };
     host::phone().shared = [this](const std::string& text) {
-        constexpr int sent = 122;
-        PlatformMessageBoxHelper::getInstance()->showDialogYes(gameText(sent));
+        tell(texts::hasBeenSent);
         if (text.empty()) return;
         town.change(DataManager::getInstance()->openId, [&](Call& call) { friendReads(call, text); });
     };
@@ -218,7 +217,8 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     const std::filesystem::path tables = folder / "Table";
     if (!std::filesystem::is_directory(tables, problem)) std::filesystem::remove(tables, problem);
     std::filesystem::create_directories(tables, problem);
-    // Without it the game's own settings would be found first, since no version may download anything here.
+    // Where this file lies, the game looks for files among its downloads first. It has to find these settings
+    // here, not those that it was built with.
     std::ofstream(folder / "priorityFile.txt");
     std::ofstream out(folder / "Table/serverConfig.xml");
     const auto write = [&](const std::string& name, const std::string& value) {
@@ -232,7 +232,7 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     }
     write("showServerName", "0");
     write("headDownUrl", fileAddress + "/heads/%s");
-    write("usePlatformHeadIcon", "0");  // they may be fetched
+    write("usePlatformHeadIcon", "0");  // 1: nobody may load the pictures that others have uploaded
     write("httpResUrl", fileAddress + "/");
     write("fileStoreUrl", fileAddress);
     out << "    </settings>\n</config>\n";

@@ -25,7 +25,7 @@ int Today::times(Daily kind) const {
     return found == known.end() ? 0 : found->wTimes;
 }
 
-int Today::left(Daily kind, FreeLimit limit) const {
+int Today::left(Daily kind, dailyLimits::Free limit) const {
     return left(kind, tables().limits.getFreeTimesLimitByType(limit));
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/DailyLimits.h"
 #include "data/Weeks.h"
-#include "data/tables/TimesLimitConfigData.h"
 #include "server/Answer.h"
 #include "server/Today.records.h"
 
@@ -88,7 +88,7 @@ public:
     explicit Today(Call& call);
     int times(Daily kind) const;
     int left(Daily kind, int allowed) const { return std::max(0, allowed - times(kind)); }
-    int left(Daily kind, FreeLimit limit) const;  // of as many as the table TimesLimit allows
+    int left(Daily kind, dailyLimits::Free limit) const;  // of as many as the table TimesLimit allows
     void count(Daily kind, int times = 1);
 
 private:

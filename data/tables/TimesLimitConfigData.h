@@ -3,9 +3,6 @@
 #include "data/Table.h"
 #include "data/tables/Parameters.records.h"
 
-// Rows of what is free and never sold.
-enum FreeLimit { FREE_VOYAGES = 101, FREE_FLIGHTS, FREE_THEFTS, FREE_HEARTS, FREE_PRIVATE_MESSAGES };
-
 // How often a day something may be done for free, and what more of it costs. All 0 for an unknown type.
 class TimesLimitConfigData {
 public:

@@ -234,5 +234,5 @@ bool server::hasNewMessages(Call& call) {
 }
 
 int server::privateMessagesLeft(Call& call) {
-    return Today(call).left(Daily::privateMessages, FREE_PRIVATE_MESSAGES);
+    return Today(call).left(Daily::privateMessages, dailyLimits::privateMessages);
 }

@@ -103,7 +103,8 @@ TEST_F(GuildWindows, TheGuildIsFetchedWhenItsMembersChange) {
     EXPECT_EQ(asksFor([] { AbstractPanel::fetchAllAfterLogin(); }), GUILD_FETCH_MEMBERS) << "as at midnight";
 }
 
-// The price is asked for first; then the first thing that is missing is pointed out, for a second.
+// First the player must have the price. Then the window points for a second at the first thing that he hasn't
+// filled in.
 TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     guilds->forgetMyGuild();
     open([] { GuildMgr::GetInstance()->showGuildCreateDialog(true); });
@@ -198,7 +199,7 @@ TEST_F(GuildWindows, APasswordOpensAGuildOrClosesTheOwn) {
     }
 }
 
-// Each sees what he may do, and a change of rights shows at once.
+// Each member sees the buttons for what he may do. When his rights change, so do the buttons.
 TEST_F(GuildWindows, RightsDecideWhatMembersSee) {
     const struct {
         uint64_t master, vice, own;
@@ -238,7 +239,8 @@ TEST_F(GuildWindows, WhoHandsTheGuildOverLeadsItNoMore) {
     EXPECT_FALSE(shows("btnDel") || shows("btnEditGuest") || shows("btnEditGuestDone") || shows("btnNumberAdd"));
 }
 
-// A menu is about a row of the list: it goes with it, and a touch beside it reaches what lies there.
+// The menu over a row of the list closes when the list does. A touch beside it closes it and also presses what is
+// there.
 TEST_F(GuildWindows, AMenuGoesWithItsList) {
     openMembers();
     tap("btnAvatar@2");

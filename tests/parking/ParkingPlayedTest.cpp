@@ -1,5 +1,6 @@
 #include "Classes/framework/Game.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -102,7 +103,8 @@ TEST_F(ParkingPlayed, MidnightGivesTheDaysTimesAnew) {
                                 MoorMgr::GetInstance()->GetMoorTimes().left,
                                 PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes(),
                                 PlaneMgr::getInstance()->myTours().getHelpLeftTimes(),
-                                BottleMgr::GetInstance()->getCurrentTimes()};
+                                BottleMgr::GetInstance()->getCurrentTimes(),
+                                DisplayStandMgr::GetInstance()->getLikesToGive()};
     };
     visit(ana);
     const std::vector<int> atFirst = left();

@@ -34,6 +34,8 @@
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/DailyLimits.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/TimesLimitConfigData.h"
@@ -47,7 +49,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int wishPoolSwitch = 87;
 constexpr int platformFriends = 1, gameFriends = 6;
 constexpr int newsPage = 1;
 
@@ -138,7 +139,7 @@ void askWhatIsMissing() {
     if (!user.hasInitGender() && !GuideMgr::GetInstance()->GetCurGuideId()) {
         PersonalMgr::getInstance()->ShowSelectGenderDialog();
     }
-    if (gameParameter(wishPoolSwitch) > 0) WishlistMgr::GetInstance()->getAchieveCount();
+    if (gameParameter(parameters::wishPool) > 0) WishlistMgr::GetInstance()->getAchieveCount();
     if (!user.isInitAvatarList()) ShopMgr::GetInstance()->FetchGotAvartarList();
 }
 
@@ -151,22 +152,21 @@ std::pair<int64_t, std::time_t> today() {
 
 // What the player can do so many times a day begins anew, wherever he is.
 void beginDay() {
-    enum { berths = 14, aprons = 15, loads = 19, flights = 20 };
     const auto free = [](int type) {
         return static_cast<uint8_t>(config<TimesLimitConfigData>().getFreeTimesLimitByType(type));
     };
     DataManager::getInstance()->getUserData()->beginDay();
-    MoorMgr::GetInstance()->SetMoorTimes(moorTimesStruct::of(0, free(berths)));
+    MoorMgr::GetInstance()->SetMoorTimes(moorTimesStruct::of(0, free(dailyLimits::moorings)));
     HangarData* const hangar = PlaneMgr::getInstance()->GetHangarData();
-    hangar->SetMaxTimes(free(aprons));
+    hangar->SetMaxTimes(free(dailyLimits::landings));
     hangar->SetParkingTimes(0);
     PlaneMgr::getInstance()->changeMyTours([&](TourApronData& tours) {
-        tours.times = {0, free(flights), 0, free(loads)};
+        tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
     });
-    constexpr int bottlesADay = 69;
-    BottleMgr::GetInstance()->setCurrentTimes(gameParameter(bottlesADay));
+    BottleMgr::GetInstance()->setCurrentTimes(gameParameter(parameters::bottlesADay));
     if (MainUI* const hud = MainUIMgr::getUI()) hud->updateTrafficInfo();
     if (!DataManager::getInstance()->isAtHome()) FriendsMgr::GetInstance()->GetFriendUI()->RefreshFriendUI();
+    DisplayStandMgr::GetInstance()->_OnFetchDisplayStandInfo(nullptr);  // how many likes he may give
     askAboutFriendsAnew();
 }
 

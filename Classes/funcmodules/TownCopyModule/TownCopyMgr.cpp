@@ -161,7 +161,7 @@ void TownCopyMgr::onSaveRsp(const TownCopy& copy) {
     TownCopyData* place = slot(copy.bMapIndex);
     if (!place) return;
     store(copy, *place);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(359));
+    tell(359);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
@@ -254,9 +254,9 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
     }
     const auto growing = DataManager::getInstance()->getCityData()->getBuildingExtraInfo().size();
     if (lackGreenPoints) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooFewGreenPoints, {lackGreenPoints}));
+        tell(gameText(textTooFewGreenPoints, {lackGreenPoints}));
     } else if (grow && growing >= mostGrowing) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooManyGrow, {grow}));
+        tell(gameText(textTooManyGrow, {grow}));
     }
 }
 
