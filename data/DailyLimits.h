@@ -14,4 +14,7 @@ constexpr int landings = 15;
 constexpr int deliveriesForHearts = 17, newOrdersForHearts = 18;
 constexpr int loads = 19, flights = 20;  // of tours
 
+// Free, and never sold.
+enum Free { voyagesOfFriends = 101, flightsOfFriends, thefts, hearts, privateMessages };
+
 }  // namespace dailyLimits

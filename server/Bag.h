@@ -16,7 +16,8 @@ public:
 
     // Null when there is none.
     PelkoProtocol::KitBagData* find(int32_t entry);
-    PelkoProtocol::KitBagData* lowest(uint32_t buildingId);  // the one that has grown least
+    // The one that has grown least. With `isWhole`, none that is between two levels.
+    PelkoProtocol::KitBagData* lowest(uint32_t buildingId, bool isWhole = false);
     void remove(PelkoProtocol::KitBagData& entry, int count);
     // One building of an entry grows. It keeps the entry's number; the others get a new entry, if there is room.
     bool canSplit(const PelkoProtocol::KitBagData& entry) const;

@@ -63,9 +63,10 @@ PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // the gifts that the p
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // they water its tree, once a day
 bool hasSailNews(Call& call);
-void endGuildVoyage(Call& call);  // the player's ships are free again
-int guildNews(Call& call);        // a bit for each kind of news, as the client keeps them
-void joinTasks(Call& call);       // the player has come into his guild
-void liveInGuild(Call& call);     // others act by themselves while the player is there
+// Frees the player's ships again. What a fleet that is back has found for the player comes by letter.
+void endGuildVoyage(Call& call);
+int guildNews(Call& call);     // a bit for each kind of news, as the client keeps them
+void joinTasks(Call& call);    // called when the player has come into a guild
+void liveInGuild(Call& call);  // others act by themselves while the player is there
 
 }  // namespace server

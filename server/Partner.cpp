@@ -4,7 +4,9 @@
 #include <fstream>
 #include <map>
 
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "connection/Socket.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -24,6 +26,7 @@
 #include "server/Mall.h"
 #include "server/Payments.h"
 #include "server/People.h"
+#include "server/Push.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -192,6 +195,11 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
                     [&](Call& call) { isSold = sellDiamonds(call, diamonds); });
         return isSold;
     };
+    host::phone().shared = [this](const std::string& text) {
+        tell(texts::hasBeenSent);
+        if (text.empty()) return;
+        town.change(DataManager::getInstance()->openId, [&](Call& call) { friendReads(call, text); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -201,6 +209,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 
 Partner::~Partner() {
     host::phone().shop = nullptr;
+    host::phone().shared = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

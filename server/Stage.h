@@ -1,7 +1,7 @@
 #pragma once
 
 #include "protocol/Town.records.h"
-#include "server/Answer.h"
+#include "server/People.h"
 
 namespace server {
 
@@ -13,5 +13,8 @@ int dancesBought(Call& call);
 void tellStage(Call& call);
 // The stage of the town that the player visits. It tells whether there is a code, but not which.
 PelkoProtocol::StageInfo visitStage(Call& call, uint64_t owner);
+
+// A friend comes to dance on the player's stage. False when somebody is there already.
+bool friendDances(Call& call, const Person& person);
 
 }  // namespace server

@@ -17,6 +17,7 @@
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/FeedConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/GemPriceConfigData.h"
@@ -75,6 +76,7 @@ struct Tables {
     DropConfig drops;
     ExchangeConfigData exchange;
     ExpandMapConfigData land;
+    FeedConfigData feeds;  // what shared messages say
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
     SevenGoalConfigData goals;
@@ -131,6 +133,7 @@ struct Tables {
         drops.Load();
         exchange.Load();
         land.Load();
+        feeds.Load();
         friendPlaces.Load();
         friendRewards.Load();
         goals.Load();

@@ -25,6 +25,10 @@ int Today::times(Daily kind) const {
     return found == known.end() ? 0 : found->wTimes;
 }
 
+int Today::left(Daily kind, dailyLimits::Free limit) const {
+    return left(kind, tables().limits.getFreeTimesLimitByType(limit));
+}
+
 void Today::count(Daily kind, int times) {
     const std::span known(counts_.astCount, counts_.bNumber);
     const auto found = std::ranges::find(known, static_cast<uint8_t>(kind), &DailyCount::bKind);

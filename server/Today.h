@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/DailyLimits.h"
 #include "data/Weeks.h"
 #include "server/Answer.h"
 #include "server/Today.records.h"
@@ -63,6 +64,7 @@ enum class Daily : uint8_t {
     guestsPlanes = 93,
     guestsCars = 94,
     midnightQuests = 95,
+    friendsByMessage = 96,
     capsules = 100  // a machine's number is this one plus the machine's id
 };
 
@@ -87,6 +89,7 @@ public:
     explicit Today(Call& call);
     int times(Daily kind) const;
     int left(Daily kind, int allowed) const { return std::max(0, allowed - times(kind)); }
+    int left(Daily kind, dailyLimits::Free limit) const;  // of as many as the table TimesLimit allows
     void count(Daily kind, int times = 1);
 
 private:

@@ -31,6 +31,19 @@ int DailyTimes::getDanceTimesCost() const {
     return config<TimesLimitConfigData>().getCostByTypeAndTimes(dailyLimits::dancing, dancePurchases_);
 }
 
+void DailyTimes::beginDay() {
+    const auto free = [](int type) { return config<TimesLimitConfigData>().getFreeTimesLimitByType(type); };
+    setProduceLeftTimes(free(dailyLimits::help));
+    UpdateParkingTimes(free(dailyLimits::parking), 0);
+    danceLeft_ = free(dailyLimits::dancing);
+    helpPurchases_ = dancePurchases_ = 0;
+    sailLeft_ = free(dailyLimits::voyagesOfFriends);
+    boardingLeft_ = free(dailyLimits::flightsOfFriends);
+    carStealLeft_ = free(dailyLimits::thefts);
+    ownHeartsLeft_ = otherHeartsLeft_ = free(dailyLimits::hearts);
+    privateMessagesLeft_ = free(dailyLimits::privateMessages);
+}
+
 void DailyTimes::initTimes(const PelkoProtocol::LoginResponse& login) {
     UpdateParkingTimes(login.wMaxParkingTimes, login.wParkingTimes);
     danceLeft_ = login.wLeftDanceTimes;

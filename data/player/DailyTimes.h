@@ -55,6 +55,10 @@ public:
     int getPrivateMsgTimes() const { return privateMessagesLeft_; }
     void setPrivateMsgTimes(int times) { privateMessagesLeft_ = times; }
 
+    // Midnight gives all of them anew. Most come only with a login or the player's own town, so they are taken
+    // from the table that the server reads as well.
+    void beginDay();
+
 protected:
     void initTimes(const PelkoProtocol::LoginResponse& login);
     void initTimes(const PelkoProtocol::LoveAndBuildingAllInfo& town);

@@ -33,14 +33,16 @@ struct Phone {
     // Sells that many diamonds, or with 0 as many as the player likes. False when the purchase fails. Without
     // this function nothing is for sale.
     std::function<bool(int diamonds)> shop;
+    // Hears what has gone out: the text for one friend, or an empty one with a picture for all.
+    std::function<void(const std::string& text)> shared;
     bool hasSorel = true, hasLumo = true, hasGorm = false;
     bool canAddFriends = true;
     KondelVector<KondelNoticeInfo> notices;  // that the operators have published
 };
 Phone& phone();
 
-// Tells the game that something was shared on that platform.
-void tellShared(int platform);
+// Something was shared on that platform. With a text, one friend gets it; without, all see a picture.
+void share(int platform, const std::string& text = "");
 
 // Reminders that are still to come.
 struct Reminder {

@@ -4,7 +4,10 @@
 #include <list>
 #include <map>
 
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
@@ -68,6 +71,9 @@ void confirmExit(const Arguments&) {
     record("confirmExit");
     // While the first pictures show, no question can be asked.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
+    // The comic and the news lie in front of all windows, so a question would open behind them.
+    const bool readsPages = StartingPage::getInstance()->parent() || VersionIntoPage::isShown();
+    if (readsPages && leaveWhatIsInFront()) return;
     askThen("Leave the game? [Leave|Stay]", leave);
 }
 
@@ -226,12 +232,12 @@ void addPaymentMethods() {
 void addShareMethods() {
     does("ShareToSorelPhoto", takesText, [](const Arguments& arguments) {
         record("ShareToSorelPhoto " + text(arguments));
-        tellShared(sorel);
+        share(sorel);
     });
     does("ShareToSorelFriend", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
          [](const Arguments& arguments) {
              record("ShareToSorelFriend " + text(arguments) + "|" + text(arguments, 1) + "|" + text(arguments, 2));
-             tellShared(sorel);
+             share(sorel, text(arguments, 1));
          });
     does("showDiffRoleTips", "(I)V",
          [](const Arguments& arguments) { NativeEntries::onShowDiffRoleTips(number(arguments)); });

@@ -54,8 +54,9 @@ void logIn(int platform) {
 
 }  // namespace
 
-void host::tellShared(int platform) {
+void host::share(int platform, const std::string& text) {
     tell(&OvoObserverProxy::OnShareNotify, ConvertShareRet{platform, 0, {}, {}});
+    if (phone().shared) phone().shared(text);
 }
 
 OvoPlatform* OvoPlatform::GetInstance() {
@@ -110,13 +111,13 @@ void OvoPlatform::OvoRefreshSorelToken() {
 
 void OvoPlatform::OvoSendToLumoWithPhoto(int, const char* imagePath) {
     host::record(std::string("OvoSendToLumoWithPhoto ") + imagePath);
-    host::tellShared(lumo);
+    host::share(lumo);
 }
 
 void OvoPlatform::OvoSendToLumo(int, const char* title, const char* description, const char* url, const char*,
                                 int) {
     host::record(std::string("OvoSendToLumo ") + title + "|" + description + "|" + url);
-    host::tellShared(lumo);
+    host::share(lumo, description);
 }
 
 int OvoPlatform::OvoCheckApiSupport(int) {

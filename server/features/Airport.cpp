@@ -28,7 +28,6 @@ constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 1470
                    boardedToday = 14704;
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
-constexpr int boardingsADay = 5;
 constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 
 const PlaneConfigData& planeTables() {
@@ -716,7 +715,7 @@ Plane* planeWithIndex(Call& call, uint32_t index) {
 }
 
 int boardingsLeft(Call& call) {
-    return Today(call).left(Daily::boardings, airfield::boardingsADay);
+    return Today(call).left(Daily::boardings, dailyLimits::flightsOfFriends);
 }
 
 bool hasBoarded(Call& call, uint64_t town) {

@@ -183,13 +183,14 @@ KitBagData* server::Bag::find(int32_t number) {
     return entry == end() ? nullptr : entry;
 }
 
-KitBagData* server::Bag::lowest(uint32_t buildingId) {
+KitBagData* server::Bag::lowest(uint32_t buildingId, bool isWhole) {
     const auto growth = [](const KitBagData& entry) {
         return std::pair(entry.bBuildingLevel, entry.iBuildingExp);
     };
     KitBagData* lowest = nullptr;
     for (KitBagData& entry : std::span(begin(), end())) {
-        if (entry.dwBuildingID == buildingId && (!lowest || growth(entry) < growth(*lowest))) lowest = &entry;
+        const bool fits = entry.dwBuildingID == buildingId && !(isWhole && entry.iBuildingExp);
+        if (fits && (!lowest || growth(entry) < growth(*lowest))) lowest = &entry;
     }
     return lowest;
 }

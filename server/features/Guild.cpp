@@ -239,6 +239,7 @@ void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         response.iResult = refused;
         return;
     }
+    server::endGuildVoyage(call);
     GuildInfo& info = guild->stGuild.stGuildInfo;
     const uint64_t id = info.ullGuildUid;
     removeMember(*guild, call.player.uid());
@@ -247,7 +248,6 @@ void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         removeGuild(call, id);
     else if (info.ullCreateUid == call.player.uid())
         info.ullCreateUid = guild->astMember[0].ullMemberUid;
-    server::endGuildVoyage(call);
     server::guildsOf(call).ullOwn = 0;
 }
 
@@ -257,8 +257,8 @@ void dismiss(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         response.iResult = refused;
         return;
     }
-    removeGuild(call, guild->stGuild.stGuildInfo.ullGuildUid);
     server::endGuildVoyage(call);
+    removeGuild(call, guild->stGuild.stGuildInfo.ullGuildUid);
     server::guildsOf(call).ullOwn = 0;
 }
 
@@ -558,16 +558,20 @@ void server::addMember(GuildHome& guild, uint64_t uid, uint32_t now) {
 
 void server::joinGuild(Call& call, uint64_t id) {
     GuildsState& state = guildsOf(call);
+    endGuildVoyage(call);
     if (GuildHome* old = ownGuild(call)) {
         guild::removeMember(*old, call.player.uid());
         guild::removeMember(*old, dancer(call).uid);
     }
     state.ullOwn = 0;
-    endGuildVoyage(call);
     GuildLifeState& life = guildLife(call);
     GuildTreeState tree = life.stTree;
     tree.stDetail = {};
-    life = {.dwGiftDay = life.dwGiftDay, .stGiftsLeft = life.stGiftsLeft, .stTree = tree, .stTasks = life.stTasks};
+    life = {.dwGiftDay = life.dwGiftDay,
+            .stGiftsLeft = life.stGiftsLeft,
+            .stReceived = life.stReceived,
+            .stTree = tree,
+            .stTasks = life.stTasks};
     if (GuildHome* guild = guildWithId(call, id)) {
         state.ullOwn = id;
         addMember(*guild, call.player.uid(), call.now);

@@ -4,10 +4,11 @@
 
 #include <algorithm>
 #include <span>
-#include <utility>
+#include <vector>
 
 #include "server/Dock.h"
 #include "server/Guild.h"
+#include "server/Mail.h"
 #include "server/Quests.h"
 #include "server/Waits.h"
 
@@ -170,6 +171,12 @@ void log(Call& call, const Sail_Request&, Sail_Response& response) {
     told.heroUid[told.bHeroUidCount++] = server::dancer(call).uid;
 }
 
+void freeShips(Call& call) {
+    server::guildLife(call).dwSailStart = 0;
+    for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = 0;
+    Dock(call).tellAll();
+}
+
 void reward(Call& call, const Sail_Request&, Sail_Response& response) {
     const Voyage voyage(call);
     if (!voyage.isOver) {
@@ -177,7 +184,7 @@ void reward(Call& call, const Sail_Request&, Sail_Response& response) {
         return;
     }
     for (const Find& find : finds) server::give(call, find.item, find.count);
-    server::endGuildVoyage(call);
+    freeShips(call);
     response.stResponseParam.arm<SailGuildRewardRsp>().iPointID = voyage.island;
 }
 
@@ -188,9 +195,14 @@ const Answer answers[] = {{SAIL_GUILD_STATE, state},  {SAIL_GUILD_ENROLL, signUp
 }  // namespace server::guildSail
 
 void server::endGuildVoyage(Call& call) {
-    if (!std::exchange(guildLife(call).dwSailStart, 0)) return;
-    for (Ship& ship : guildSail::shipsOf(call)) ship.bGuildEnroll = 0;
-    Dock(call).tellAll();
+    const guildSail::Voyage voyage(call);
+    if (!voyage.isSignedUp) return;
+    if (voyage.isOver) {
+        std::vector<tagGeneralThing> left;
+        for (const auto& [item, count] : guildSail::finds) left.push_back({item, count});
+        sendLeftBehind(call, left);
+    }
+    guildSail::freeShips(call);
 }
 
 bool server::hasSailNews(Call& call) {

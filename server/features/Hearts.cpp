@@ -19,7 +19,7 @@ using server::Today;
 namespace server::heartGifts {
 
 constexpr uint16_t mostWithOne = 3;
-constexpr int timesADay = 20, leftByNeighbour = 3;
+constexpr int leftByNeighbour = 3;
 
 std::span<NPCInfo> residentsOf(LoveAndBuildingAllInfo& town) {
     NPCList& list = town.stBuildingAllInfo.stNPCList;
@@ -65,7 +65,7 @@ void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_R
     Today today(call);
     if (npc == residents.end() || !npc->wCltLoveTimes) {
         response.wResult = refused;
-    } else if (!today.left(Daily::hearts, timesADay)) {
+    } else if (!today.left(Daily::hearts, dailyLimits::hearts)) {
         response.wResult = noMoreToday;
     }
     if (response.wResult) return;
@@ -110,7 +110,7 @@ int server::heartsLeftWith(Call& call, uint64_t neighbour) {
     if (!person || !isFriend(call, *person)) return 0;
     const HeartsOfNeighbour* taken = heartGifts::takenFrom(heartGifts::visits(call), neighbour);
     return std::min(heartGifts::leftByNeighbour - (taken ? taken->bTaken : 0),
-                    Today(call).left(Daily::heartsOfFriends, heartGifts::timesADay));
+                    Today(call).left(Daily::heartsOfFriends, dailyLimits::hearts));
 }
 
 void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {
@@ -118,7 +118,7 @@ void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {
     const Today today(call);
     CollectLoveRemainTimes& times = town.stCollectLoveRemainTimes;
     const auto left = [&today](Daily kind) {
-        return static_cast<uint16_t>(today.left(kind, heartGifts::timesADay));
+        return static_cast<uint16_t>(today.left(kind, dailyLimits::hearts));
     };
     times.wActiveCollectRemainTimes = left(Daily::heartsOfFriends);
     times.wPassiveCollectRemainTimes = left(Daily::hearts);

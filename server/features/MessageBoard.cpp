@@ -18,7 +18,7 @@ using server::Today;
 
 namespace server::messageBoard {
 
-constexpr int privateMessagesADay = 3, ownIndex = 1000;
+constexpr int ownIndex = 1000;
 constexpr uint8_t publicKind = 1, privateKind = 2;
 
 constexpr const char* greetings[] = {
@@ -234,5 +234,5 @@ bool server::hasNewMessages(Call& call) {
 }
 
 int server::privateMessagesLeft(Call& call) {
-    return Today(call).left(Daily::privateMessages, messageBoard::privateMessagesADay);
+    return Today(call).left(Daily::privateMessages, dailyLimits::privateMessages);
 }

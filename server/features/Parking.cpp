@@ -27,7 +27,7 @@ using server::Today;
 namespace server::parking {
 
 constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
-constexpr int theftsADay = 6, guestsADay = 30;
+constexpr int guestsADay = 30;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
 constexpr uint32_t tenThousand = 10000;
 
@@ -117,7 +117,6 @@ RobbedCars& robbedToday(Call& call) {
 }
 
 void rememberTheft(Call& call, const Parkinglot& lot) {
-    static_assert(std::size(RobbedCars{}.astCar) >= theftsADay);
     RobbedCars& cars = robbedToday(call);
     if (cars.bNumber == std::size(cars.astCar)) return;
     cars.astCar[cars.bNumber++] = {.ullOwner = lot.ullOwnerID, .dwCarID = lot.dwCarID};
@@ -395,7 +394,7 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
     Today today(call);
     if (!owner || !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
         response.wResult = refused;
-    } else if (!today.left(Daily::thefts, theftsADay)) {
+    } else if (!today.left(Daily::thefts, dailyLimits::thefts)) {
         response.wResult = hasStolenEnough;
     }
     if (response.wResult) return;
@@ -441,7 +440,7 @@ void server::tellParking(Call& call, LoginResponse& login) {
 }
 
 void server::tellThefts(Call& call, CollectLoveRemainTimes& times) {
-    times.wCarStealLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::thefts, parking::theftsADay));
+    times.wCarStealLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::thefts, dailyLimits::thefts));
 }
 
 uint32_t server::friendParks(Call& call, const Person& guest) {

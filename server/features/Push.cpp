@@ -1,4 +1,6 @@
-// Pushes to friends' phones: some of those who are called come by.
+// Messages to friends, on their phones or through the login platform: some of those who are called come by.
+#include "server/Push.h"
+
 #include "Classes/funcmodules/PushModule/Push.records.h"
 
 #include <algorithm>
@@ -12,6 +14,8 @@
 #include "server/Payments.records.h"
 #include "server/People.h"
 #include "server/Promises.h"
+#include "server/Stage.h"
+#include "server/Tables.h"
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
@@ -48,19 +52,32 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
     response.stResponseParam.stPushSetRsp.dwValue = closed;
 }
 
-// A person who got a push comes and does what it asks for, if there is something to do, and writes a line to the
-// player.
-const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int push) {
-    enum { needsHelp = 1, goodMorning = 2, hasRoom = 3 };
+// What a message asks for. The first ones are rows of the push table.
+enum Wish { needsHelp = 1, goodMorning = 2, hasRoom = 3, wantsToDance = 100, invites = 101 };
+
+// Does what there is to do, and returns what he writes about it.
+const char* follow(Call& call, const Person& person, int wish) {
+    switch (wish) {
+        case goodMorning:
+            return "Good morning to you, too!{1}";
+        case invites:
+            return "Thank you for your message! I like your town.{1}";
+        case needsHelp:
+            if (server::friendHelps(call, person)) return "You called? I have lent a hand in your town.";
+            break;
+        case hasRoom:
+            if (server::friendParks(call, person)) return "Thank you for the free place! My car likes it.";
+            break;
+        case wantsToDance:
+            if (server::friendDances(call, person)) return "I am on your stage already. Hear the music!";
+            return "I would have danced, but somebody is on your stage. Another time!";
+    }
+    return "You called, and here I am. But all is done already!";
+}
+
+const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int wish) {
     const Person* const person = server::personWithUid(who);
-    if (!person) return;
-    const char* line = "You called, and here I am. But all is done already!";
-    if (push == goodMorning) line = "Good morning to you, too!{1}";
-    if (push == needsHelp && server::friendHelps(call, *person))
-        line = "You called? I have lent a hand in your town.";
-    if (push == hasRoom && server::friendParks(call, *person))
-        line = "Thank you for the free place! My car likes it.";
-    server::writeToPlayer(call, *person, line);
+    if (person) server::writeToPlayer(call, *person, follow(call, *person, wish));
 });
 
 void comeOneByOne(Call& call, const PushListReq& push) {
@@ -94,4 +111,35 @@ void send(Call& call, const Push_Request& request, Push_Response& response) {
 
 const Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send}};
 
+// --- Through the login platform, which lets the player choose who gets it. Here it is another friend each time.
+
+// The text may begin with the name of a workshop, for which the table has "%s".
+int wishOf(std::string_view text) {
+    constexpr struct { int feed, wish; } wishes[] = {{6, needsHelp}, {16, wantsToDance}};
+    for (const auto [feed, wish] : wishes) {
+        const tagFeeds_Client* const row = server::tables().feeds.getCfgByType(feed);
+        if (!row) continue;
+        for (std::string_view words : std::span(row->aszText, static_cast<size_t>(row->iTextNum))) {
+            if (words.starts_with("%s")) words.remove_prefix(2);
+            if (text.ends_with(words)) return wish;
+        }
+    }
+    return invites;
+}
+
 }  // namespace server::push
+
+void server::friendReads(Call& call, std::string_view text) {
+    constexpr int visitsADay = 10, untilHeComes = 15;
+    std::vector<const Person*> friends;
+    for (const Person& person : server::people()) {
+        if (person.tie == Tie::platformFriend) friends.push_back(&person);
+    }
+    Today today(call);
+    const auto turn = static_cast<size_t>(today.times(Daily::friendsByMessage));
+    const Person& reader = *friends[turn % friends.size()];
+    if (!today.left(Daily::friendsByMessage, visitsADay))
+        return writeToPlayer(call, reader, "So many messages today! I will come by again tomorrow.");
+    today.count(Daily::friendsByMessage);
+    promise(call, untilHeComes, Promise::followsCall, reader.uid, push::wishOf(text));
+}

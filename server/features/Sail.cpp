@@ -30,8 +30,7 @@ using server::Dock;
 namespace server::sail {
 
 constexpr uint16_t wrongCode = 27002, tooWeak = 27003, noFreePort = 27004;
-constexpr int firstPlace = 1, sailingValue = 15;
-constexpr int joinsADay = 5, largestCode = 9999;
+constexpr int firstPlace = 1, sailingValue = 15, largestCode = 9999;
 enum ShipState : uint8_t { inDock = 0, sailing = 1, inPort = 2, isBack = 3 };
 
 void begin(SailState& state) {
@@ -358,7 +357,7 @@ void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response
         std::ranges::find(all, wish.dwShipIdx, [](const Port& port) { return port.stShip.dwShipIdx; });
     if (port == all.end()) {
         response.wResult = refused;
-    } else if (!today.left(Daily::sailing, joinsADay)) {
+    } else if (!today.left(Daily::sailing, dailyLimits::voyagesOfFriends)) {
         response.wResult = noMoreToday;
     } else if (port->wPassword != wish.wPassword) {
         response.wResult = wrongCode;
@@ -408,7 +407,7 @@ bool server::isPlaceKnown(Call& call, int placeId) {
 
 void server::tellSailing(Call& call, LoveAndBuildingAllInfo& town) {
     town.stCollectLoveRemainTimes.wSailLeftTimes =
-        static_cast<uint16_t>(Today(call).left(Daily::sailing, sail::joinsADay));
+        static_cast<uint16_t>(Today(call).left(Daily::sailing, dailyLimits::voyagesOfFriends));
 }
 
 PortList server::portsOf(Call& call, const Person& owner) {

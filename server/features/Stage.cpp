@@ -81,13 +81,7 @@ StageInfo ownStage(Call& call) {
 }
 
 void guestComes(Call& call) {
-    StageState& state = stateOf(call);
-    if (state.stGuest.ullUid || call.now < state.dwNextGuest) return;
-    state.stGuest = {.ullUid = person("ben").uid, .dwBegin = call.now, .dwEnd = call.now + danceTime};
-    if (state.bIsAway) return;
-    Dancing_Response notice{.bCommand = DANCING_SET_PASSWORD};
-    notice.stDancingResponse.stDancingResponseSetPassword.stStageInfo = ownStage(call);
-    call.tell(notice);
+    if (call.now >= stateOf(call).dwNextGuest) server::friendDances(call, person("ben"));
 }
 
 void expectGuest(Call& call, uint32_t seconds) {
@@ -287,4 +281,15 @@ StageInfo server::visitStage(Call& call, uint64_t owner) {
     stage::payDance(call);
     stage::stateOf(call).bIsAway = 1;
     return stage::neighboursStage(call, owner);
+}
+
+bool server::friendDances(Call& call, const Person& person) {
+    StageState& state = stage::stateOf(call);
+    if (state.stGuest.ullUid) return false;
+    state.stGuest = {.ullUid = person.uid, .dwBegin = call.now, .dwEnd = call.now + stage::danceTime};
+    if (state.bIsAway) return true;
+    Dancing_Response notice{.bCommand = DANCING_SET_PASSWORD};
+    notice.stDancingResponse.stDancingResponseSetPassword.stStageInfo = stage::ownStage(call);
+    call.tell(notice);
+    return true;
 }

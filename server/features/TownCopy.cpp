@@ -169,7 +169,7 @@ private:
 
     bool takeOutOfBag(uint32_t id, OneBuildingInfo& building) {
         const tagBuilding_Client* row = server::buildingRow(id);
-        KitBagData* const stored = bag_.lowest(id);
+        KitBagData* const stored = bag_.lowest(id, !town_.hasRoomForExperience(nextUid_));
         if (!row || !stored || whyNotInTown(town_, belongings_, *stored)) return false;
         building = {.dwSeq = nextUid_++,
                     .dwID = id,

@@ -27,10 +27,10 @@ namespace server::visit {
 constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;
 
-// A display stand needs much land, which only Tom has.
-int sideOf(uint64_t owner) {
+// Whoever has a display stand has the land for it.
+int sideOf(const Person& owner) {
     constexpr int usual = 26, large = 34;
-    return owner == server::personWithOpenId("tom")->uid ? large : usual;
+    return server::standCapacityOf(owner) ? large : usual;
 }
 
 // Always the same numbers for the same town.
@@ -48,8 +48,8 @@ private:
 
 class TownBuilder {
 public:
-    TownBuilder(BuildingInfo& map, int level, uint64_t seed)
-        : side_(sideOf(seed)), map_(withLand(map)), ground_(map), level_(level), dice_(seed) {}
+    TownBuilder(BuildingInfo& map, const Person& owner)
+        : side_(sideOf(owner)), map_(withLand(map)), ground_(map), level_(owner.level), dice_(owner.uid) {}
 
     void build() {
         put(server::mansionId, 14, 14);
@@ -59,14 +59,14 @@ public:
         Kinds shops(open(BUILDING_PRODUCTION, 530001, 530022)), houses(open(BUILDING_LANDSCAPE, 540101, 540127)),
             parks(open(BUILDING_LANDSCAPE, 540201, 540218));
         // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
-        for (const int y : {6, 10, 14, 18, 22}) {
-            for (const int x : {3, 7, 11, 15, 19, 23}) {
+        for (int y = 6; y <= side_ - 4; y += 4) {
+            for (int x = 3; x <= side_ - 3; x += 4) {
                 const int kind = dice_.roll(10);
                 const bool isAtStreet = y == 14 || y == 18;
                 put(pickNew(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : parks), x, y);
             }
         }
-        for (const int x : {19, 21, 23}) sow(x, 25);
+        for (const int x : {19, 21, 23}) sow(x, side_ - 1);
         const std::vector<uint32_t> gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
         for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
     }
@@ -142,15 +142,15 @@ private:
     Dice dice_;
 };
 
-void describe(VisitOtherData& town, int level, int prosperity, std::string_view mood, uint64_t uid) {
+void describe(VisitOtherData& town, const Person& owner) {
     BuildingAllInfo& all = town.stBuildingAllInfo;
-    TownBuilder(all.stBuildingInfo, level, uid).build();
-    put(all.szMood, mood);
-    all.iProsperity = prosperity;
-    town.wLevel = static_cast<uint16_t>(level);
+    TownBuilder(all.stBuildingInfo, owner).build();
+    put(all.szMood, owner.mood);
+    all.iProsperity = owner.prosperity;
+    town.wLevel = static_cast<uint16_t>(owner.level);
     town.dwSelBackgroundID = 900001;
     for (const int resident : {600001, 600002, 600003, 600004}) {
-        all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = {.iNPCID = resident + static_cast<int>(uid % 3),
+        all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = {.iNPCID = resident + static_cast<int>(owner.uid % 3),
                                                              .bShowFlag = 1};
     }
 }
@@ -188,7 +188,7 @@ void visit(Call& call, const Visitor_Request& request, Visitor_Response& respons
     }
     response.ullUid = uid;
     VisitOtherData& town = response.stResponseVisitor.stVisitOtherData;
-    describe(town, owner->level, owner->prosperity, owner->mood, uid);
+    describe(town, *owner);
     buildBeside(town, owner->level);
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);

@@ -3,12 +3,15 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
+#include "protocol/town/Help.records.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/Wire.h"
@@ -67,6 +70,34 @@ TEST_F(Visits, MakeFriends) {
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnAttention"));
     EXPECT_TRUE(engine::findNode("attention"));
+}
+
+// His calls for help end with that, too: his workshops and free lots offer nothing that the server would refuse.
+TEST_F(Visits, EndFriendships) {
+    const uint64_t ben = uidOf("ben");
+    friends->VisitFriends(ben);
+    untilIn(ben);
+    const auto offersHelp = [](int kind) { return MapItemMgr::getInstance()->canOperateInVisitorByHelp(kind); };
+    until([&] { return offersHelp(PelkoProtocol::ENROLL_PRODUCE) && offersHelp(PelkoProtocol::ENROLL_PARKING); });
+    friends->SendDelGameFriendRequest(ben);
+    run(0.5f);
+    press("pressOk");
+    until([&] { return !friends->IsMyGameFriend(ben); });
+    EXPECT_FALSE(offersHelp(PelkoProtocol::ENROLL_PRODUCE) || offersHelp(PelkoProtocol::ENROLL_PARKING));
+}
+
+TEST_F(Visits, OfferHelpAgainAfterMidnight) {
+    const uint64_t mia = uidOf("mia");
+    friends->VisitFriends(mia);
+    untilIn(mia);
+    const auto offersHelp = [] {
+        return MapItemMgr::getInstance()->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE);
+    };
+    EXPECT_TRUE(offersHelp());
+    MapItemMgr::getInstance()->sendVisitorHelpRequest(3, PelkoProtocol::HELP_GIVE, 0);
+    until([&] { return !offersHelp(); });
+    engine::Clock::advance(86'400'000);
+    until(offersHelp);
 }
 
 // The player asks for the town of somebody who doesn't exist. The clouds open again, and he is still at home.

@@ -129,6 +129,24 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
         return isTold;
     };
     const CSWishInfo wish{.ullUid = ana, .bIndex = 0, .iCommodityID = rope};
+    // The button says so before.
+    const auto offers = [&](int paid, int left) {
+        user->updateOneAttr(BASEINFO_TYPE_RECHARGE, paid);
+        pool->UpdateLeastWishCount(left);
+        const auto* const button = dynamic_cast<engine::Button*>(engine::findNode("btnGift"));
+        return button->enabled() ? button->titleLabel()->text() : "nothing";
+    };
+    data->setCurrentUid(ana);
+    pool->showWishlistFriendMineDialog(true);
+    slots(ana, {wish});
+    EXPECT_EQ(offers(0, 0), "VIP 1");
+    EXPECT_EQ(offers(60, 0), "nothing");
+    EXPECT_EQ(offers(60, 2), "Grant");
+    pool->showWishlistFriendMineDialog(false);
+    run(0.5f);
+    pool->UpdateLeastWishCount(0);
+    allSent<Wish_Request>();
+
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
     pool->ShowGiftWishBox(wish);
     EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1."));

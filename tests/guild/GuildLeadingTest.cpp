@@ -81,6 +81,28 @@ TEST_F(GuildWindows, ApplicantsAreRefusedAllAtOnceWhenThereAreAny) {
     EXPECT_TRUE(!shows("noApplicants") && shows("btnClear"));
 }
 
+// Only the guild itself tells how many members it has.
+TEST_F(GuildWindows, TheGuildIsFetchedWhenItsMembersChange) {
+    const auto asksFor = [](auto change) {
+        allSent<GuildCS_Request>();
+        change();
+        const auto requests = allSent<GuildCS_Request>();
+        return requests.empty() ? 0 : requests.back().bCommand;
+    };
+    const auto answered = [](uint8_t comesIn) {
+        comes(GUILD_REPLY_APPLICANT,
+              [=](auto& told) { told.stReplyJoinGuildCSRsp = {.ullApplyUid = 11, .bResult = comesIn}; });
+    };
+    EXPECT_EQ(asksFor([&] { answered(1); }), GUILD_FETCH);
+    EXPECT_EQ(asksFor([&] { answered(0); }), 0);
+    EXPECT_EQ(asksFor([] {
+                  comes(GUILD_KICK_MEMBER, [](auto& told) { told.stKickGuildMemberCSRsp.ullMemberUid = pia; });
+              }),
+              GUILD_FETCH);
+    openMembers();
+    EXPECT_EQ(asksFor([] { AbstractPanel::fetchAllAfterLogin(); }), GUILD_FETCH_MEMBERS) << "as at midnight";
+}
+
 // First the player must have the price. Then the window points for a second at the first thing that he hasn't
 // filled in.
 TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {

@@ -357,6 +357,29 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 0);
 }
 
+// Gifts wait, and what the fleet has found comes by letter.
+TEST_F(GuildServer, WhoLeavesLosesNothingThatIsHis) {
+    const auto letters = [this] {
+        return call<Mail_Request, Mail_Response>(MAIL_FETCH, {}).stResponseParam.stFetchMailRsp;
+    };
+    found("Sunhill");
+    gold() = 1000;
+    server::Call asked = calling();
+    const uint64_t friendly = server::dancer(asked).uid;
+    ask(GUILD_SEND_GIFT, [&](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = friendly, .iGiftId = 1}; });
+    wait(5);
+    call<Sail_Request, Sail_Response>(SAIL_GUILD_ENROLL, {});
+    now += 81;
+    const int before = letters().wTotalNumber;
+    EXPECT_EQ(result(GUILD_QUIT), 0);
+    const int after = letters().wTotalNumber;
+    EXPECT_GT(after, before);
+    gold() = 10000;
+    EXPECT_EQ(found("Moonhill"), 0);
+    EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 1);
+    EXPECT_EQ(letters().wTotalNumber, after) << "the fleet has paid";
+}
+
 // Flowers for all cost as much as there are others in the scene, which is what the player sees. A guest can get
 // flowers, too.
 TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {

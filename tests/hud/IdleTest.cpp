@@ -1,3 +1,5 @@
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -73,4 +75,26 @@ TEST_F(Idleness, WaitsUntilThePlayerHasFinishedEditing) {
     assist->ReCheck();
     run(15.5f);
     EXPECT_FALSE(ui->visible());
+}
+
+// No touch gets past the comic, however long it is read.
+TEST_F(Idleness, BeginsAfterTheComic) {
+    StartingPage* const comic = StartingPage::getInstance();
+    comic->show();
+    run(20);
+    EXPECT_TRUE(ui->visible());
+    comic->close();
+    run(14);
+    EXPECT_TRUE(ui->visible());
+    run(2);
+    EXPECT_FALSE(ui->visible());
+}
+
+// The marks over a friend's town stay, though the player has touched nothing since he left home.
+TEST_F(Idleness, EndsOnAVisit) {
+    tap(meadow);
+    ASSERT_TRUE(MapItemMgr::getInstance()->areTopTipsShown());
+    data->setCurrentUid(5);
+    run(20);
+    EXPECT_TRUE(MapItemMgr::getInstance()->areTopTipsShown());
 }

@@ -1,8 +1,10 @@
 #include "Classes/framework/Escape.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "engine/draw/RecordingGl.h"
 #include "engine/draw/Renderer.h"
+#include "platform/JavaBridge.h"
 #include "protocol/login/Login.records.h"
 #include "tests/hud/HudFixture.h"
 
@@ -59,6 +61,22 @@ TEST_F(Transitions, EscapeOpensNothingBehindClouds) {
     EXPECT_TRUE(leaveWhatIsInFront());
     run(2);
     EXPECT_FALSE(covered());
+}
+
+// The same question, which the phone's back key asks, would open behind the comic.
+TEST_F(Transitions, TheBackKeyTurnsTheComic) {
+    startAfresh();
+    StartingPage::getInstance()->show();
+    run(0.5f);
+    confirmExit();
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("caption2"));
+    EXPECT_FALSE(engine::findText("Leave the game?"));
+    StartingPage::getInstance()->close();
+    confirmExit();
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Leave the game?"));
+    press("pressClose");
 }
 
 // An answer that never comes leaves nobody behind clouds.

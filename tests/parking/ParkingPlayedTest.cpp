@@ -1,4 +1,6 @@
 #include "Classes/framework/Game.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -6,7 +8,10 @@
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
 #include "tests/support/AskedServer.h"
 #include "tests/support/ServedGame.h"
@@ -80,6 +85,35 @@ TEST_F(ParkingPlayed, GuestsComeEarnAndGo) {
     handler->SendBatchCarFetchProfitRequest();
     until([this] { return status(0) == PARKING_EMPTY; });
     EXPECT_GT(gold(), before);
+}
+
+// What the day allows comes with the login and the player's own town, and he is at home for neither.
+TEST_F(ParkingPlayed, MidnightGivesTheDaysTimesAnew) {
+    const auto left = [] {
+        const UserData& user = *DataManager::getInstance()->getUserData();
+        return std::vector<int>{user.getCarStealLeftTimes(),
+                                user.getLeftParkingTimes(),
+                                user.getLeftSailTimes(),
+                                user.getLeftBoardingTimes(),
+                                user.getProduceLeftTimes(),
+                                user.getDanceTimes(),
+                                user.getMyHeartLeftTimes(),
+                                user.getOtherHeartLeftTimes(),
+                                user.getPrivateMsgTimes(),
+                                MoorMgr::GetInstance()->GetMoorTimes().left,
+                                PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes(),
+                                PlaneMgr::getInstance()->myTours().getHelpLeftTimes(),
+                                BottleMgr::GetInstance()->getCurrentTimes(),
+                                DisplayStandMgr::GetInstance()->getLikesToGive()};
+    };
+    visit(ana);
+    const std::vector<int> atFirst = left();
+    handler->SendStealParkGoldRequest(ana, 2);
+    until([&] { return left() != atFirst; });
+    engine::Clock::advance(86'400'000);
+    run(3);
+    EXPECT_EQ(left(), atFirst);
+    EXPECT_FALSE(DataManager::getInstance()->isAtHome());
 }
 
 TEST_F(ParkingPlayed, ACarEarnsAtAFriends) {

@@ -3,6 +3,8 @@
 #include "protocol/town/Help.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Promises.h"
+#include "server/Push.h"
+#include "server/Stage.h"
 #include "server/Warehouse.h"
 #include "tests/support/AskedServer.h"
 #include "tests/support/Things.h"
@@ -63,4 +65,31 @@ TEST_F(HelpAtHome, SavesTime) {
     now += 2;
     ASSERT_EQ(produce(PRODUCE_OUTPUT), 0);
     EXPECT_EQ(helpers().wNumber, 0);
+}
+
+// What the player has written to a friend on the login platform.
+TEST_F(HelpAtHome, FollowsAMessage) {
+    const auto write = [this](std::string_view text) {
+        server::Call call = calling();
+        server::friendReads(call, text);
+        AskedServer::wait(20);
+    };
+    const auto danceWith = [this](std::string_view openId) {
+        server::Call call = calling();
+        return server::friendDances(call, *server::personWithOpenId(openId));
+    };
+    server::Call call = calling();
+    server::Warehouse(call).add(wheat, 10);
+    produce(PRODUCE_OUTPUT);
+    ASSERT_EQ(produce(PRODUCE_SUPPLY), 0);
+    write("Come and build a town with me!");
+    EXPECT_EQ(helpers().wNumber, 0);
+    write("Mill: could you lend me a hand there?");
+    EXPECT_EQ(helpers().wNumber, 1);
+    write("The music plays. Who joins me on the stage?");
+    EXPECT_FALSE(danceWith("ben")) << "who was asked is there";
+
+    // After so many in a day nobody comes by any more.
+    for (int i = 0; i < 10; ++i) write("The stage is lit. Dance with me!");
+    EXPECT_EQ(server::promised(call, server::Promise::followsCall), 0);
 }

@@ -128,6 +128,25 @@ TEST_F(LayoutServer, StandsAgainWhenTheWholeTownWasStored) {
     EXPECT_EQ(server::attribute(player, server::greenPoints), -7 + green);
 }
 
+// The town has no room for the experience of one more, so the one that has none is taken.
+TEST_F(LayoutServer, LeavesHalfGrownBuildingsInTheBagWhenManyGrow) {
+    server::Call call = calling();
+    stand(cottage, 70, 70);
+    stand(cottage, 68, 70);
+    ask(102, 70, 70);
+    town().wNumber = 1;
+    for (uint16_t i = 0; i < 20; ++i) {
+        const auto x = static_cast<uint16_t>(66 + 2 * i);
+        server::Town(call).setExperience(stand(fountain, x, 100).dwSeq, 7);
+    }
+    player.state<FetchKitbagRsp>();  // an empty bag
+    server::Bag(call).add(cottage, 1, 7);
+    server::Bag(call).add(cottage, 2);
+    const TownCopyPlaceResponse placed = ask(101, 70, 70).stParam.stPlace;
+    ASSERT_EQ(placed.dwAddBuildingNumber, 1u);
+    EXPECT_EQ(placed.astAddBuildingList[0].wLevel, 2);
+}
+
 TEST_F(LayoutServer, RefusesWhatItCantDo) {
     stand(cottage, 70, 70);
     ask(102, 70, 70);

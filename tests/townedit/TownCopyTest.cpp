@@ -150,7 +150,7 @@ TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
 
 // A layout has a mill, for which the town lacks green points. The mill stays in the bag, and the player is told
 // why.
-TEST_F(TownCopies, SayThatAWorkshopLacksGreenPoints) {
+TEST_F(TownCopies, SayWhyAWorkshopStaysInTheBag) {
     DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 0);
     BagMgr::GetInstance()->OnUpdateDataNotify({.dwBuildingID = millId, .wNum = 1, .iThingSeq = 1}, false);
     fetched({copyOf(0, {cottage, millId})});
@@ -169,6 +169,23 @@ TEST_F(TownCopies, SayThatAWorkshopLacksGreenPoints) {
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(1090, {1})));
     EXPECT_EQ(items->getMapItemBySeqId(9)->getCurExp(), 7);
+    press("pressOk");
+    run(0.5f);
+
+    // There are green points, but as many grow as can.
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 100);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    placed.wExtraPropNumber = 20;
+    placed.dwAddBuildingNumber = 20;
+    for (uint32_t i = 0; i < 20; ++i) {
+        placed.astAddBuildingList[i] = placed.astAddBuildingList[0];
+        placed.astAddBuildingList[i].dwSeq = 10 + i;
+        placed.astBuildingExtraProps[i] = {.iSeq = static_cast<int>(10 + i), .iExp = 7};
+    }
+    answer(*response);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(1141, {1})));
 }
 
 // The layout has three cottages. One stands there already, and the bag has none, so two have to be bought.

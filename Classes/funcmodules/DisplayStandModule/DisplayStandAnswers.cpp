@@ -12,6 +12,8 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandHall.h"
 #include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
 #include "Classes/funcmodules/DisplayStandModule/UI/StandWindows.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -69,7 +71,7 @@ void DisplayStandMgr::showInTown() {
                                     gameParameter(parameters::likesADay) - stand_.wPraisedDaily);
         hud->updataDisplayEntery();
     }
-    if (!isAtHome()) return;
+    if (!isAtHome()) return FriendsMgr::GetInstance()->GetFriendUI()->updataDisplayInfo();
     auto* const kiosk = DisplayStandEntryItemMgr::getInstance();
     kiosk->updataDisplayStandEntryItem(true, 0, 0);
     kiosk->setRewardStatas(hasReward());

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsSortDialog.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
@@ -256,6 +257,12 @@ const friendInfo* FriendsMgr::getNextMallFriend(uint64_t uid) {
 
 // --- What the server answers.
 
+// Their list tells whether the player may still help in the town that he visits.
+void FriendsMgr::friendsCame() {
+    fire("hasfetchfrienddata");
+    if (!dataManager()->isAtHome()) MapItemMgr::getInstance()->updateItemHelpStatus();
+}
+
 void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) {
     isPlatformReady_ = true;
     retries_ = 0;
@@ -265,7 +272,7 @@ void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) 
     sortFriends(platformSort_);
     mallFriends_ = withMall(platformFriends_);
     displayFriends_ = withDisplay(platformFriends_);
-    fire("hasfetchfrienddata");
+    friendsCame();
 }
 
 void FriendsMgr::putGameFriend(const AppFriendGameInfo& row) {
@@ -286,7 +293,7 @@ void FriendsMgr::gameFriendsChanged() {
     displayGameFriends_ = withDisplay(gameFriends_);
     sortDisplayFriend(displayGameFriends_, SORT_LAST_LOGIN);
     sortGameFriends(gameSort_);
-    fire("hasfetchfrienddata");
+    friendsCame();
 }
 
 void FriendsMgr::UpdateGameFriendInfo(const FriendGameFriendInfoRspParam& list) {
@@ -307,6 +314,7 @@ void FriendsMgr::AddGameFriendResponse(const AppFriendGameInfo& row) {
 void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
     std::erase_if(gameFriends_, [&row](const friendInfo& info) { return info.uid == row.ullUid; });
     gameFriendsChanged();
+    HelpMgr::getInstance()->forget(row.ullUid);
     tieChanged(row.ullUid, false);
 }
 
@@ -317,9 +325,9 @@ void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
     GetFriendUI()->RefreshFriendUI();
     if (uid != dataManager()->getCurrentUid()) return;
     auto* const items = MapItemMgr::getInstance();
+    items->updateItemHelpStatus();
     if (isNew) {
         PeopleMgr::getInstance()->updateNPCHeartInfo(dataManager()->getUserData()->getCanCollectHeartTimes());
-        items->updateItemHelpStatus();
         items->showMapItemsTop(true, true);
     } else {
         items->showMapItemsTop(false, false);

@@ -169,6 +169,7 @@ public:
 private:
     const friendInfo* rowOf(uint64_t uid) const;  // the platform's comes before the game's
     void putGameFriend(const PelkoProtocol::AppFriendGameInfo& row);
+    void friendsCame();
     void gameFriendsChanged();
     void tieChanged(uint64_t uid, bool isNew);
     void refreshDialog();  // whatever its page shows

@@ -208,6 +208,8 @@ void GuideMgr::_onShowOutBtn(engine::Object*) {
 
 void GuideMgr::FinishGuide(int result) {
     engine::log("GuideMgr::FinishGuide!!!!");
+    // The map is open to touches from here on, and would take the end of the one that has finished the tutorial.
+    engine::TouchDispatcher::get().cancelAll();
     UpdateGuideStep(result);
     ResetModuleData();
     restorePlayer();

@@ -211,11 +211,7 @@ void ownGuildCame(const GuildCS_Response& answer) {
     if (guild.ullGuildUid) {
         guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
         guilds()->SendSceneChatListGuildCSReq();
-        // Fetches the new guild, because messages about it need its name.
-        if (isNew)
-            ask<GuildCS_Request>(GUILD_FETCH, [&](GuildCS_Request& request) {
-                request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
-            });
+        if (isNew) fetchMyGuild();  // messages about it need its name
         // A guest who has just become a member enters the scene again, so that he finds all that members have
         // there.
         if (isNew && guilds()->isInGuildScene() && guilds()->IsGuildMember())

@@ -21,3 +21,5 @@ GuildRows actionRows();      // GuildActions.cpp: what two figures play together
 void askGuild(PelkoProtocol::GUILD_CMD command, auto fill) {
     askAndWait<PelkoProtocol::GuildCS_Request>(command, [&](auto& request) { fill(request.stRequest); });
 }
+
+void fetchMyGuild();  // anew, without letting the player wait

@@ -97,6 +97,12 @@ void GuildMgr::SendGetGuildRankCSReq(GUILD_RANK_TYPE type) {
              [&](auto& request) { request.stGetGuildRankCSReq.bRankType = static_cast<uint8_t>(type); });
 }
 
+void fetchMyGuild() {
+    ask<GuildCS_Request>(GUILD_FETCH, [](GuildCS_Request& request) {
+        request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guildData()->myGuildId();
+    });
+}
+
 // --- Answers.
 
 namespace {
@@ -164,6 +170,15 @@ void membersCame(const GuildCS_Response& answer) {
 void removed(const GuildCS_Response& answer) {
     guildData()->KickMember(answer.stResponse.stKickGuildMemberCSRsp.ullMemberUid);
     guilds()->showMembersAnew();
+    fetchMyGuild();
+}
+
+// Only the guild itself tells how many members it has now.
+void applicantAnswered(const GuildCS_Response& answer) {
+    const ReplyJoinGuildCSRsp& reply = answer.stResponse.stReplyJoinGuildCSRsp;
+    guildData()->DelJoinGuildList(reply.ullApplyUid);
+    guilds()->showApplicantsAnew();
+    if (reply.bResult) fetchMyGuild();
 }
 
 void applicantsCame(const GuildCS_Response& answer) {
@@ -214,11 +229,7 @@ GuildRows membershipRows() {
                          guilds()->showMembersAnew();
                      }},
                     {GUILD_APPLY, applied},
-                    {GUILD_REPLY_APPLICANT,
-                     [](auto& answer) {
-                         guildData()->DelJoinGuildList(answer.stResponse.stReplyJoinGuildCSRsp.ullApplyUid);
-                         guilds()->showApplicantsAnew();
-                     }},
+                    {GUILD_REPLY_APPLICANT, applicantAnswered},
                     {GUILD_FETCH_APPLICANTS, applicantsCame},
                     {GUILD_SEARCH, searched},
                     {GUILD_FETCH_RANK, ranked},

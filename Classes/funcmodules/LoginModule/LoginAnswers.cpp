@@ -6,8 +6,10 @@
 #include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -32,9 +34,11 @@
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "data/tables/TimesLimitConfigData.h"
 #include "engine/device/Clock.h"
 #include "platform/JavaBridge.h"
 
@@ -102,6 +106,12 @@ void askWhoNeedsHelp() {
     for (int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) HelpMgr::getInstance()->sendFetchNeedHelpInfo(kind);
 }
 
+// On a new day everybody can be helped again.
+void askAboutFriendsAnew() {
+    askWhoNeedsHelp();
+    for (const int list : {platformFriends, gameFriends}) FriendsMgr::GetInstance()->SendFetchFriendGameInfo(list);
+}
+
 // For the first town after the start or a logout. The buildings aren't put on the map here: the town scene does
 // that as it opens.
 void beginFirstTown() {
@@ -140,6 +150,26 @@ std::pair<int64_t, std::time_t> today() {
             TesselLib::CTimeUtility::GetTodayTime(engine::Clock::seconds(), 0)};
 }
 
+// What the player can do so many times a day begins anew, wherever he is.
+void beginDay() {
+    const auto free = [](int type) {
+        return static_cast<uint8_t>(config<TimesLimitConfigData>().getFreeTimesLimitByType(type));
+    };
+    DataManager::getInstance()->getUserData()->beginDay();
+    MoorMgr::GetInstance()->SetMoorTimes(moorTimesStruct::of(0, free(dailyLimits::moorings)));
+    HangarData* const hangar = PlaneMgr::getInstance()->GetHangarData();
+    hangar->SetMaxTimes(free(dailyLimits::landings));
+    hangar->SetParkingTimes(0);
+    PlaneMgr::getInstance()->changeMyTours([&](TourApronData& tours) {
+        tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
+    });
+    BottleMgr::GetInstance()->setCurrentTimes(gameParameter(parameters::bottlesADay));
+    if (MainUI* const hud = MainUIMgr::getUI()) hud->updateTrafficInfo();
+    if (!DataManager::getInstance()->isAtHome()) FriendsMgr::GetInstance()->GetFriendUI()->RefreshFriendUI();
+    DisplayStandMgr::GetInstance()->_OnFetchDisplayStandInfo(nullptr);  // how many likes he may give
+    askAboutFriendsAnew();
+}
+
 // Open windows fetch their data again when a day ends, since daily counts start anew.
 void watchForMidnight() {
     constexpr int second = 1000;
@@ -148,7 +178,10 @@ void watchForMidnight() {
     shownDay = today();
     TimerManager::getInstance()->removeTimer(watch);
     const auto look = [](engine::Object*) {
-        if (UserData::g_UserId && std::exchange(shownDay, today()) != today()) AbstractPanel::fetchAllAfterLogin();
+        const auto before = std::exchange(shownDay, today());
+        if (!UserData::g_UserId || before == shownDay) return;
+        if (before.first != shownDay.first && guideAllows()) beginDay();
+        AbstractPanel::fetchAllAfterLogin();
     };
     watch = TimerManager::getInstance()->registerTimer(second, LoginMgr::GetInstance(), look, nullptr, 0);
 }
@@ -174,9 +207,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     IncomeMgr::GetInstance()->Init();  // reads this account's file
     auto* const friends = FriendsMgr::GetInstance();
     if (g_isRelogin && guideAllows()) {
-        askWhoNeedsHelp();  // a new day may have begun, on which everybody can help again
-        friends->SendFetchFriendGameInfo(platformFriends);
-        friends->SendFetchFriendGameInfo(gameFriends);
+        askAboutFriendsAnew();
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
         ShopMgr::GetInstance()->FetchGotAvartarList();  // one may have been bought just as the connection broke
     }

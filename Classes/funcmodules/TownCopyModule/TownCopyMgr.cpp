@@ -233,22 +233,31 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
-// Tells the player when buildings have stayed in the bag because the town has too few green points for them.
-void TownCopyMgr::tellWhatLacksGreenPoints(const TownCopyPlaceResponse& answer) {
-    constexpr int textTooFew = 1090;
+// Tells the player when buildings have stayed in the bag, because the town has too few green points for them or
+// too many that are between two levels.
+void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
+    constexpr int textTooFewGreenPoints = 1090, textTooManyGrow = 1141;
+    constexpr size_t mostGrowing = std::size(BuildingInfo{}.astBuildingExtraProps);
     const TownCopyData* layout = layoutInHand();
     if (!layout) return;
     const std::span placed(answer.astAddBuildingList, answer.dwAddBuildingNumber);
-    const auto waits = std::ranges::count_if(layout->buildings, [&](const BuildingCopy& copy) {
+    int lackGreenPoints = 0, grow = 0;
+    for (const BuildingCopy& copy : layout->buildings) {
         const auto* row = config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(copy.dwID));
-        return row && !ShopMgr::GetInstance()->canBuildByGreen(row) && PelkoUtil::GetItemNumByID(row->dwID) > 0 &&
-               std::ranges::none_of(placed, [&](const OneBuildingInfo& building) {
-                   return building.dwID == copy.dwID &&
-                          building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
-                          building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
-               });
-    });
-    if (waits) tell(gameText(textTooFew, {waits}));
+        const bool stands = std::ranges::any_of(placed, [&](const OneBuildingInfo& building) {
+            return building.dwID == copy.dwID &&
+                   building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
+                   building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
+        });
+        if (!row || stands || PelkoUtil::GetItemNumByID(row->dwID) <= 0) continue;
+        ++(ShopMgr::GetInstance()->canBuildByGreen(row) ? grow : lackGreenPoints);
+    }
+    const auto growing = DataManager::getInstance()->getCityData()->getBuildingExtraInfo().size();
+    if (lackGreenPoints) {
+        tell(gameText(textTooFewGreenPoints, {lackGreenPoints}));
+    } else if (grow && growing >= mostGrowing) {
+        tell(gameText(textTooManyGrow, {grow}));
+    }
 }
 
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
@@ -268,7 +277,7 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
         if (item && extra != extras.end()) item->setCurExp(extra->iExp);
     }
     LayerManager::getInstance()->getMapItemLayer()->sortAllItemZOrder();
-    tellWhatLacksGreenPoints(answer);
+    tellWhatStaysInBag(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 

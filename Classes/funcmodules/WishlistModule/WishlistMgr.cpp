@@ -209,12 +209,15 @@ void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Respons
     refresh();
 }
 
-void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
+int WishlistMgr::vipNeededToGrant() {
     constexpr int privilege = 13;
+    const int level = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
+    return DataManager::getInstance()->getUserData()->getCurVipLevel() < level ? level : 0;
+}
+
+void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     constexpr int vipNeeded = 145, question = 146, noneLeft = 147, notToBeGiven = 157;
-    const UserData* const player = DataManager::getInstance()->getUserData();
-    const int vipLevel = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
-    if (player->getCurVipLevel() < vipLevel) return tell(gameText(vipNeeded, {vipLevel}));
+    if (const int level = vipNeededToGrant()) return tell(gameText(vipNeeded, {level}));
     if (leastWishCount_ < 1) return tell(noneLeft);
     const tagWish_Client* const row = config<WishConfigData>().getById(wish.iCommodityID);
     if (!row) return tell(notToBeGiven);

@@ -26,6 +26,7 @@ public:
     const std::vector<PelkoProtocol::CSWishInfo>& getFriendsCache() const;  // the list asked for last
     const std::vector<PelkoProtocol::WishSend>& getWishSends() const { return log_; }
     int getLeastWishCount() const { return leastWishCount_; }  // wishes that the player may still fulfil
+    static int vipNeededToGrant();                             // 0 when his level is high enough
     WishLibrary& getLibrary() { return library_; }
 
     // --- Pages. The first opens the player's own wishes, the third those of the friend whose town is shown.

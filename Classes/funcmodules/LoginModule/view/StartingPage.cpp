@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 
+#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
@@ -59,10 +60,13 @@ void StartingPage::registerWithTouchDispatcher() {
 void StartingPage::onEnter() {
     Layer::onEnter();
     engine::beginHaste();
+    // No touch gets past the comic to bring the HUD back, so the HUD doesn't go meanwhile.
+    LayerManager::getInstance()->getAssistTouchLayer()->setLock(true);
 }
 
 void StartingPage::onExit() {
     engine::endHaste();
+    LayerManager::getInstance()->getAssistTouchLayer()->setLock(false);
     engine::TouchDispatcher::get().removeCover(this);
     Layer::onExit();
 }

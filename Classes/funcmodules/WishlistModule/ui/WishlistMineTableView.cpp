@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 
 using PelkoProtocol::CSWishInfo;
@@ -61,12 +62,22 @@ void WishlistBaseItemCell::setData(const CSWishInfo& wish, bool isEditing) {
     iconwishing->setVisible(!isGiven && kind_ != WishListKind::friends);
     giftGroup->setVisible(kind_ == WishListKind::friends);
     btnGift->setVisible(!isOwn && !isGiven);
+    showWhoMayGrant();
     acceptGroup->setVisible(isOwn && isGiven && !isEditing);
     completeGroup->setVisible(!isOwn && isGiven);
     showPlayer(otherPlayer());
     if (!hasItem) return;
     showItem();
     showPrice();
+}
+
+// Below the VIP level that it takes, the button names that level, and explains it when pressed.
+void WishlistBaseItemCell::showWhoMayGrant() {
+    constexpr int vipLevel = 1140;
+    const int needed = WishlistMgr::vipNeededToGrant();
+    btnGift->setSelected(needed);
+    btnGift->setTitle(engine::Button::State::selected, gameText(vipLevel, {needed}));
+    btnGift->setEnabled(needed || pool()->getLeastWishCount() > 0);
 }
 
 // Picture and name of an outfit depend on the gender of the one who wishes for it.

@@ -25,6 +25,7 @@ public:
     void setData(const PelkoProtocol::CSWishInfo& wish, bool isEditing);
 
 private:
+    void showWhoMayGrant();
     void showItem();
     void showPrice();
     void showPlayer(uint64_t uid);
@@ -37,8 +38,9 @@ private:
     void pressGift();
 
     engine::Weak<engine::Node> contentGroup, acceptGroup, avatarGroup, mineGroup, giftGroup, completeGroup,
-        friendWishGroup, buildingHolder, btnAdd, btnDel, btnFullDel, btnGift, iconFirstWish, iconwishing,
-        avatarHolder, vipShellHolder, expandDiamondIcon, expandHeartIcon, expandGoldIcon;
+        friendWishGroup, buildingHolder, btnAdd, btnDel, btnFullDel, iconFirstWish, iconwishing, avatarHolder,
+        vipShellHolder, expandDiamondIcon, expandHeartIcon, expandGoldIcon;
+    engine::Weak<engine::Button> btnGift;
     engine::Weak<engine::Label> tfBuildingName, tfPlayerName, expandCost;
     engine::Weak<engine::Sprite> picture_;
 

@@ -53,6 +53,7 @@ public:
     void setCurrentType(GuildMemberType type) { type_ = type; }
     void update();
     void onExit() override;
+    void fetchAfterLogin() override;
 
 protected:
     void _initUI() override;
