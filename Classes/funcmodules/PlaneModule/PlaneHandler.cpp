@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
@@ -167,7 +166,7 @@ void planePaidOut(const PlaneFetchProfitRsp& answer, const Asked& asked) {
 
 void allPaidOut(const BatchFetchFlightAwardRsp& answer, const Asked& asked) {
     constexpr int nothingThere = 666;
-    if (!answer.bNumber) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nothingThere));
+    if (!answer.bNumber) return tell(nothingThere);
     for (const PlaneFetchProfitRsp& paid : std::span(answer.astFetchProfits, answer.bNumber))
         emptyApron(paid.stPosInfo, asked);
     planes()->updatePlaneItems(true, 0);
@@ -227,7 +226,7 @@ const PlaneHandler answers{
              {AIR_PLANE_REMAKE, take<&Param::stPlaneRemakeRsp, planeTurnedInto>},
              {AIR_BATCH_FETCH_FLIGHT_AWARD, take<&Param::stBatchFetchFlightAwardRsp, allPaidOut>}},
     .refused = [](const Air_Response& answer, const Asked&) {
-        return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndCount : Refusal::tell;
+        return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndAccept : Refusal::tell;
     }};
 
 }  // namespace
