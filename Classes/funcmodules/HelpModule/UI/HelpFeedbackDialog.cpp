@@ -86,7 +86,7 @@ void HelpFeedbackDialog::showDialog(int kind) {
 }
 
 void HelpFeedbackDialog::_beforeShow() {
-    constexpr float pause = 10;
+    constexpr float pause = 5;
     AbstractDialog::_beforeShow();
     whileInFront(*this, pause, [this] {
         ask<Beg_Request>(BEG_FETCH_HELPERS, [this](Beg_Request& request) {
