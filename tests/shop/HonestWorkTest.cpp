@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -55,5 +56,20 @@ TEST_F(HonestWork, NewCropsAreWorthSowing) {
             });
         };
         EXPECT_TRUE(beats(harvest) || beats(hour)) << crop->szName;
+    }
+}
+
+// Whoever fills a plane before a long tour gets back more gold than the goods would have brought at home.
+TEST_F(HonestWork, LoadsOfLongToursPay) {
+    constexpr int longTour = 3600;
+    const auto& planes = server::tables().planes;
+    for (int id = 1; const auto* place = planes.getPlaneExplorePointByID(id); ++id) {
+        if (place->dwFlyTime < longTour) continue;
+        for (int kind = 1; const auto* load = planes.getLoadItemByID(kind); ++kind) {
+            const auto gold = [&](int bonus) { return tourEarnings(*place, place->dwFlyTime, bonus).gold; };
+            EXPECT_GT(gold(load->dwBonusPercent) - gold(0),
+                      load->dwMaxItemNum * goods(load->astItem[0].dwItemID).dwSellPrice)
+                << place->szName << ", " << kind;
+        }
     }
 }
