@@ -259,7 +259,6 @@ private:
         const auto openAgain = [&] { return openBy(way.window); };
         pass();
         if (!std::ranges::count(windows(), &window)) return "";
-        if (here() != place) return "\n  is still open, and the player is elsewhere";
         const Texts left = textsOf(window);
         const bool isSecond = way.window.size() > 1;
         if (isSecond && isOtherNow(left, way, openBy({way.window[0]}))) return "";
