@@ -77,18 +77,18 @@ BoardState& boards(Call& call) {
     return state;
 }
 
-// Adds the messages that people have written on a person's board, the newest first.
+// Adds the messages that people have written on a person's board, one a day, the newest first.
 void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) {
     constexpr int count = 24;
     const auto people = server::people();
     for (int i = 0; i < count; i++) {
-        const size_t line = static_cast<size_t>(owner) + static_cast<size_t>(i), chance = line * 5 + owner * 2;
-        const bool isAnswer = i % 6 == 3;
+        const uint32_t day = call.now / secondsADay - static_cast<uint32_t>(i);
+        const size_t line = static_cast<size_t>(owner) + day, chance = line * 5 + owner * 2;
+        const bool isAnswer = day % 6 == 3;
         MessageBoard message{.ullOwnerUid = owner,
                              .iIndex = count - i,
                              .ullSender = isAnswer ? owner : people[chance % people.size()].uid,
-                             .dwTimeStamp = (call.now / secondsADay - static_cast<uint32_t>(i)) * secondsADay -
-                                            static_cast<uint32_t>(chance % 40) * 977,
+                             .dwTimeStamp = day * secondsADay - static_cast<uint32_t>(chance % 40) * 977,
                              .bWhisper = publicKind};
         put(message.szContent, isAnswer ? answersToNotes[line / 6 % std::size(answersToNotes)]
                                         : greetings[line % std::size(greetings)]);

@@ -18,7 +18,7 @@ using server::Today;
 
 namespace server::wishes {
 
-constexpr int noRoom = 4;
+constexpr int noRoom = 4, isOver = 9101;
 
 void beginWishes(WishState& state) {
     for (uint8_t slot = 0; slot < std::size(state.astWish); slot++) state.astWish[slot].bIndex = slot;
@@ -183,8 +183,10 @@ void grant(Call& call, const Wish_Request& request, Wish_Response& response) {
         const auto wish = std::ranges::find(wishes, asked.bIndex, &CSWishInfo::bIndex);
         return wish != wishes.end() && wish->iCommodityID == asked.iCommodityID && !wish->ullSendUid;
     };
-    if (!person || !row || !isOpen()) {
+    if (!person || !row) {
         response.iResult = refused;
+    } else if (!isOpen()) {
+        response.iResult = isOver;
     } else if (!grantsLeft(call) || state.bGranted == std::size(state.astGranted)) {
         response.iResult = noMoreToday;
     } else if (server::attribute(call.player, row->iPayType) < row->iPrice) {

@@ -2,7 +2,8 @@
 # has an entry of its own: so they run side by side, and they begin before all others.
 execute_process(COMMAND ${PROGRAM} --gtest_list_tests OUTPUT_VARIABLE output COMMAND_ERROR_IS_FATAL ANY)
 string(REGEX MATCHALL "[^\n]+" lines "${output}")
-set(text "")
+# The whole sweeps (tests/hostile/README.md) take as long as it takes.
+set(text "set(limit 300)\nif(DEFINED ENV{DOORS} OR DEFINED ENV{HOSTILE_SWEEP})\n    set(limit 7200)\nendif()\n")
 set(cost 0)
 if(SPLIT)
     set(cost 10)
@@ -20,6 +21,6 @@ foreach(line ${lines})
         continue()
     endif()
     string(APPEND text "add_test(\"${name}\" \"${PROGRAM}\" \"--gtest_filter=${suite}.${tests}\")\n"
-        "set_tests_properties(\"${name}\" PROPERTIES TIMEOUT 300 COST ${cost})\n")
+        "set_tests_properties(\"${name}\" PROPERTIES TIMEOUT \${limit} COST ${cost})\n")
 endforeach()
 file(WRITE ${LIST} "${text}")

@@ -84,4 +84,5 @@ std::vector<std::pair<int, int>> GuildMgr::getGiftRewards() const {
 void GuildMgr::showTreeAnew() {
     if (auto* tree = window<GuildTreeDialog>(); tree->isShowing())
         tree->UpdateGuildTreeDialog(&packets_.getTree());
+    if (auto* notes = window<GuildTreeNotesDialog>(); notes->isShowing()) notes->showNotes();
 }

@@ -6,6 +6,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
@@ -114,7 +115,7 @@ void GuildSailMgr::onFetchShipListRsp(uint64_t uid, const SailGuildShipRsp& ship
 // If the player waits in the window of the fleet's members, the map opens as soon as the fleet has left.
 void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
     auto* const waiting = whileOpen(sailWindows().members);
-    if (waiting && waiting->isInFront() && position.iPointID) {
+    if (waiting && isInFront(*waiting) && position.iPointID) {
         waiting->show(false);
         return showGuildSailMapDialog(true);
     }

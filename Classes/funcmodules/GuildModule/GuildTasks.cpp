@@ -12,6 +12,12 @@
 
 using namespace PelkoProtocol;
 
+namespace {
+
+bool keepsTasksClosed = false;  // the next answer was asked for by a window that may be closed by then
+
+}  // namespace
+
 // --- The tree.
 
 void GuildMgr::SendFetchTreeInfo() {
@@ -33,7 +39,12 @@ void GuildMgr::SendHongbaoRecv() {
 // --- Tasks.
 
 void GuildMgr::SendFetchTaskData() {
+    keepsTasksClosed = false;
     askAndWait<GuildCS_Request>(GUILD_TASK_FETCH);
+}
+void lookAfterTasks() {
+    keepsTasksClosed = true;
+    ask<GuildCS_Request>(GUILD_TASK_FETCH);
 }
 void GuildMgr::SendFetchGuildMemberTask(int taskId) {
     askGuild(GUILD_TASK_FETCH_MEMBERS,
@@ -151,7 +162,8 @@ void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;
     guildData()->setGuildTaskInfo(tasks.stGuildTaskInfo);
-    if (!asked.isHere()) return;
+    const bool isOver = std::exchange(keepsTasksClosed, false) && guilds()->getCurrentTaskID() < 0;
+    if (!asked.isHere() || isOver) return;
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);
     else

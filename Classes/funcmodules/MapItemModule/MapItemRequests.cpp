@@ -36,6 +36,14 @@ PosInfo position(Point tile, int direction) {
     return place;
 }
 
+// Whether the player has sold it or put it into the bag, and only the answer is missing.
+bool isLeaving(uint32_t uid) {
+    return std::ranges::any_of(unanswered(), [uid](const Asked& asked) {
+        return asked.isFor(Building_Request::messageId, BUILDING_DELETE) &&
+               asked.request<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq == uid;
+    });
+}
+
 int indexOf(Point tile) {
     return MapMgr::GetInstance()->getMapData()->ConvertTileToIndex(tile);
 }
@@ -55,7 +63,7 @@ void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction
 }
 
 void MapItemHandler::SendMoveRequest(uint32_t uid, Point tile, int direction) {
-    if (!guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
+    if (isLeaving(uid) || !guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
     askBuilding(BUILDING_MOVE, [&](BuildingRequestCmd& param) {
         param.stMoveReq.dwBuildingSeq = uid;
         param.stMoveReq.stBuildingPos = position(tile, direction);

@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/PlaneModule/AirAnswers.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
@@ -44,6 +45,8 @@ void hangarCame(const FetchGaragePlaneRsp& answer, const Asked&) {
     const PlaneDrawingInfo& drawings = answer.stPlaneDrawingInfo;
     planes()->setDrawings({drawings.planeDrawingID, drawings.planeDrawingID + drawings.wPlaneDrawingNum});
     updateHangar();
+    if (auto* terminal = whileOpen(planes()->tourWindows().terminal)) terminal->updateDialog();
+    if (auto* qualityUp = whileOpen(planeWindows().qualityUp)) qualityUp->hangarChanged();
     TourItemMgr::getInstance()->updateTourItems();
 }
 

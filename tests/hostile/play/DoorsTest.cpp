@@ -8,6 +8,8 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Folders.h"
@@ -51,8 +53,8 @@ const Place places[] = {
     {"terms", "do phone new\n" LOG_OUT},
     {"login", LOG_OUT},
     {"comic", FIRST_LOGIN},
-    {"news", FIRST_LOGIN PICTURE PICTURE PICTURE PICTURE "sleep 2\n"},
-    {"tutorial", LOG_OUT "do tutorial\ndo phone new\nplay " SOURCE_DIR "/tests/journeys/firstTown.journey\n"},
+    {"news", FIRST_LOGIN PICTURE PICTURE PICTURE PICTURE
+     "sleep 2\npress pressNext\nsleep 0.5\npress pressNext\nsleep 0.5\n"},
     {"town", RICH},
     {"grownTown", RICH LEVEL_25},
     {"events", "do open link ui:ad\nsleep 1\n"},
@@ -73,7 +75,7 @@ const Place places[] = {
      "wait event loadMapItemComplete\nsleep 3\ndrag 800 350 400 350 0.5\nsleep 0.5\npinch 600 270 150 400 0.5\n"
      "sleep 1\ntap 830 340\nsleep 0.6\npress pressUnlock\nsleep 1.5\npress pressClose\nsleep 1\ntap 830 340\n"
      "sleep 4\n"},
-    {"friendsStand", "do open visit 2003\nwait event loadMapItemComplete\nsleep 3\npress pressDisplay\nsleep 5\n"},
+    {"friendsStand", "do open visit 2003\nwait event loadMapItemComplete\nsleep 3\ndo open stand\nsleep 5\n"},
     {"stage", "drag 700 150 700 520 0.5\nsleep 1\ntap 600 220\nsleep 1\n"},
     {"seaMap",
      "pinch 568 320 400 150 0.5\nsleep 1\ntap 445 200\nsleep 0.6\npress pressUnlock\nsleep 0.5\npress pressOk\n"
@@ -81,7 +83,8 @@ const Place places[] = {
      "sleep 0.5\ntap btnPort\nsleep 1\ntap btnMenuDock\nsleep 1\ntap btnOption\nsleep 1\npress pressOk\n"
      "sleep 0.5\ntap btnMenuPort\nsleep 1\ntap btnCrew1\nsleep 1\ntap 300 300\nsleep 0.5\npress pressOk\nsleep 1\n"
      "press pressSailStart\nsleep 1.5\n"},
-    {"tours", RICH "do set plane 120011\n"
+    {"tours", RICH
+     "do set plane 120011\n"
      "do open hangar\nsleep 1\npress pressFilter\nsleep 0.3\npress pressBtn_4\nsleep 0.5\npress pressUpgrade\n"
      "sleep 1\npress pressSelectPart\nsleep 1\npress ItemDefaultButtonClick\nsleep 1\npress pressSell\nsleep 1\n"
      "press pressUpgrade\nsleep 1.5\npress pressClose\nsleep 1\npress pressClose\nsleep 3\npress pressClose\n"
@@ -100,16 +103,18 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         SCENE_TYPE scene;
         bool isVisit;
         int doing;
+        bool isNews;  // which are no window
         std::vector<AbstractDialog*> windows;
         const engine::Node *box, *field;
         std::set<std::string> buttons;
         bool operator==(const Sight&) const = default;
-        auto place() const { return std::tie(scene, isVisit, doing, windows, box, field); }
+        auto place() const { return std::tie(scene, isVisit, doing, isNews, windows, box, field); }
     };
     static Sight look() {
         Sight sight{.scene = SceneMgr::GetInstance()->getCurrentType(),
                     .isVisit = MapItemMgr::getInstance()->isVisitorScene(),
                     .doing = operationStatus(),
+                    .isNews = VersionIntoPage::isShown(),
                     .windows = DialogsManager::GetInstanse()->getDialogs(),
                     .box = engine::openMessageBox(),
                     .field = engine::TextField::openField()};
@@ -118,11 +123,14 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         }
         return sight;
     }
-    // Some buttons come and go by themselves.
+    // Some buttons come and go by themselves; an open menu hides several, and has some of its own.
     bool isAtStart(const Sight& now) const {
-        const auto gone = std::ranges::count_if(
-            start_.buttons, [&now](const std::string& button) { return !now.buttons.contains(button); });
-        return now.place() == start_.place() && static_cast<size_t>(gone) * 3 <= start_.buttons.size();
+        const auto countOf = [](const auto& one, const auto& other) {
+            return std::ranges::count_if(one, [&](const auto& button) { return !other.contains(button); });
+        };
+        const auto gone = static_cast<size_t>(countOf(start_.buttons, now.buttons));
+        return now.place() == start_.place() && gone * 4 <= start_.buttons.size() &&
+               countOf(now.buttons, start_.buttons) <= 3;
     }
     // There again, or somewhere else with nothing in front, which has doors of its own.
     bool isBack(const Sight& now = look()) const {
@@ -250,35 +258,70 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         if (!isThere_) report(way, "nothing visible leads back");
     }
 
+    static bool isWhole() {
+        const char* const wanted = std::getenv("DOORS");
+        return wanted && std::string_view(wanted) == "all";
+    }
+    // Of what lies before him at the end of that way. Two windows deep; a menu's buttons are the place's own.
+    void tryDoors(const std::vector<std::string>& way, int windows, size_t from) {
+        const size_t stride = isWhole() ? 1 : windows == 0 ? 3 : 5;
+        if (!go(way)) return;
+        const Sight there = look();
+        const std::vector<std::string> steps = doors();
+        for (size_t i = from % stride; i < steps.size() && !HasFatalFailure(); i += stride) {
+            const bool isThere = way.empty() ? isThere_ && isAtStart(look()) : look() == there;
+            if (!isThere && !go(way)) return;
+            if (!press(steps[i]) || isBack() || !known_.insert(look().buttons).second) continue;
+            std::vector<std::string> next = way;
+            next.push_back(steps[i]);
+            if (windows == 0) {
+                tryDoors(next, look().place() == start_.place() ? 0 : 1, i);
+                if (!go(next)) continue;
+            }
+            comeBack(next);
+        }
+    }
+
     static constexpr int pause = 30, journey = 150;
+    std::set<std::set<std::string>> known_;  // what lay before him
     Sight start_{};
     bool isThere_ = false;
     int shots_ = 0;
 };
 
 TEST_P(Doors, LeadBack) {
-    const char* const wanted = std::getenv("DOORS");
-    const bool isWhole = wanted && std::string_view(wanted) == "all";
-    const size_t outerStep = isWhole ? 1 : 3, innerStep = isWhole ? 1 : 5;
     arrive();
-    const std::vector<std::string> outer = doors();
-    std::set<std::set<std::string>> known;
-    for (size_t i = 0; i < outer.size() && !HasFatalFailure(); i += outerStep) {
-        const std::string& first = outer[i];
-        if (!go({first}) || isBack() || !known.insert(look().buttons).second) continue;
-        const Sight window = look();
-        const std::vector<std::string> inner = doors();
-        for (size_t j = i % innerStep; j < inner.size(); j += innerStep) {
-            if (look() != window && !go({first})) break;
-            if (press(inner[j]) && !isBack() && known.insert(look().buttons).second) comeBack({first, inner[j]});
-        }
-        if (go({first})) comeBack({first});
-    }
+    tryDoors({}, 0, 0);
     go({});
     askToLeave();
-    std::printf("FIGURES %d frames, %zu views\n", framesPlayed, known.size());
+    std::printf("FIGURES %d frames, %zu views\n", framesPlayed, known_.size());
 }
 
+// Whoever presses everything else first, and Escape, can still do what the tutorial asks of him, up to its end.
+struct DoorsOfTheTutorial : Doors {};
+TEST_P(DoorsOfTheTutorial, LetHimGoOn) {
+    arrive();
+    const auto* const guide = GuideMgr::GetInstance();
+    ASSERT_NE(guide->GetCurGuideId(), 0);
+    const size_t stride = isWhole() ? 1 : 7;
+    for (size_t turn = 0; guide->GetCurGuideId(); ++turn) {
+        const int lesson = guide->GetCurGuideId();
+        ASSERT_LT(turn, 100U) << "lesson " << lesson << " doesn't end";
+        const std::vector<std::string> steps = doors();
+        for (size_t i = turn % stride; i < steps.size(); i += stride) {
+            if (steps[i] != "press pressSkip" && guide->GetCurGuideId() == lesson) press(steps[i]);
+        }
+        if (escape()) press(doors().front());  // he stays
+        play(engine::findNode("aim") ? "press aim" : "tap 568 360");
+        frames(pause);
+        if (guide->GetCurGuideId() == lesson) play("press pressOk");  // of a question
+        frames(70);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, DoorsOfTheTutorial,
+                         testing::Values(Place{"tutorial", LOG_OUT "do tutorial\ndo phone new\nplay " SOURCE_DIR
+                                                                   "/tests/journeys/firstTown.journey\n"}));
 INSTANTIATE_TEST_SUITE_P(Of, Doors, testing::ValuesIn(places),
                          [](const auto& place) { return std::string(place.param.name); });
 

@@ -8,6 +8,8 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Folders.h"
 #include "data/player/UserData.h"
 #include "engine/device/Clock.h"
@@ -20,13 +22,18 @@
 
 namespace {
 
-using Steps = std::vector<std::string>;  // of a journey, which lead to a window
-using Texts = std::vector<std::string>;  // what it says, each after its label's name
+using Steps = std::vector<std::string>;  // of a journey
+using Texts = std::vector<std::string>;  // what a window says, each after its label's name
+struct Way {
+    Steps place, window;  // from the player's town to a place, and there to a window
+    Texts behind;         // what the first window says when another step leads on from it
+};
 
 void read(const engine::Node& node, Texts& texts) {
     if (!node.visible()) return;
     const auto* const label = dynamic_cast<const engine::Label*>(&node);
-    if (label && !label->text().empty()) texts.push_back(std::string(node.name()) + ": " + label->text());
+    if (label && label->text().find_first_not_of(' ') != std::string::npos)
+        texts.push_back(std::string(node.name()) + ": " + label->text());
     for (const auto& child : node.children()) read(*child, texts);
 }
 
@@ -72,6 +79,10 @@ Texts without(Texts one, Texts other) {
     return one;
 }
 
+bool areSame(const Texts& one, const Texts& other) {
+    return without(one, other).empty() && without(other, one).empty();
+}
+
 struct OpenWindows : ServedGame {
     OpenWindows() {
         constexpr std::time_t midnight = 1'700'006'400;
@@ -90,23 +101,36 @@ struct OpenWindows : ServedGame {
         player_ = bytes.str();
     }
 
-    // With HOSTILE_SWEEP=1 also the windows that their buttons lead to.
-    void watch(std::vector<Steps> ways, const std::function<void()>& pass) {
+    // With HOSTILE_SWEEP=1 also the windows that their buttons lead to, and those of the places that any of them
+    // leads to.
+    void watch(std::vector<Steps> windows, const std::function<void()>& pass) {
         engine::allowMissing();  // the names get numbers that mean nothing to some of them
+        std::vector<Way> ways;
+        for (Steps& steps : windows) ways.push_back({{}, std::move(steps)});
+        std::set<Place> places{here()};
         std::set<Texts> seen;
         for (size_t i = 0; i < ways.size(); ++i) {  // it may grow
-            const Steps steps = ways[i];
+            const Way way = ways[i];
             turnBack();
-            const AbstractDialog* const window = open(steps);
+            const AbstractDialog* const window = go(way.place) ? open(way.window) : nullptr;
+            if (!window && isWhole() && places.insert(here()).second) {
+                Steps place = way.place;
+                place.insert(place.end(), way.window.begin(), way.window.end());
+                for (const std::string& button : selectorsIn(*engine::Director::get().runningScene()))
+                    ways.push_back({place, {"press " + button}});
+            }
             if (!window || !seen.insert(textsOf(*window)).second) continue;
-            if (isWhole() && steps.size() == 1) {
+            if (isWhole() && way.window.size() == 1) {
                 for (const std::string& button : selectorsIn(*window))
-                    ways.push_back({steps[0], "press " + button});
+                    ways.push_back({way.place, {way.window[0], "press " + button}, textsOf(*window)});
             }
             const std::string file(window->layoutBinding().file);
-            const std::string lies = liesAfter(*window, steps, pass);
-            EXPECT_EQ(lies, "") << file << " after: " << testing::PrintToString(steps);
+            if (file.ends_with("/panelConfirm.ccbi")) continue;  // a question stays about what it was asked of
+            const std::string lies = liesAfter(*window, way, pass);
+            EXPECT_EQ(lies, "") << file << " after: " << testing::PrintToString(way.place)
+                                << testing::PrintToString(way.window);
         }
+        std::printf("FIGURES %zu windows in %zu places\n", seen.size(), places.size());
     }
 
     std::vector<Steps> buttonsOfTheTown() {
@@ -192,27 +216,55 @@ private:
         closeAll();
     }
 
-    AbstractDialog* open(const Steps& steps) {
+    using Place = std::pair<SCENE_TYPE, bool>;
+    static Place here() {
+        return {SceneMgr::GetInstance()->getCurrentType(), MapItemMgr::getInstance()->isVisitorScene()};
+    }
+
+    // False when they can't be played.
+    bool go(const Steps& steps) {
+        constexpr int untilCloudsClose = 2, untilTheyAreGone = 6;
         for (const std::string& step : steps) {
-            if (!engine::Journey::play(step)) return nullptr;
+            const Place before = here();
+            if (!engine::Journey::play(step)) return false;
             run(1);
+            if (!isWhole() || !windows().empty()) continue;
+            run(untilCloudsClose);
+            if (here() != before) run(untilTheyAreGone);
         }
-        return windows().empty() ? nullptr : windows().back();
+        return true;
+    }
+    AbstractDialog* open(const Steps& steps) {
+        return !go(steps) || windows().empty() ? nullptr : windows().back();
+    }
+
+    // For a window that the button of another one opens or changes, when that one says `first` now: whether it has
+    // gone back to that by itself, or the button may belong to another row.
+    static bool isOtherNow(const Texts& left, const Way& way, const Texts& first) {
+        const std::string button = way.window[1].substr(way.window[1].find(' ') + 1);
+        const bool isInRow = engine::findSelector(button + "@2") != nullptr;
+        return areSame(left, first) || (isInRow && !areSame(first, way.behind));
     }
 
     // What the window still says, and what it would have to say.
-    std::string liesAfter(const AbstractDialog& window, const Steps& steps, const std::function<void()>& pass) {
+    std::string liesAfter(const AbstractDialog& window, const Way& way, const std::function<void()>& pass) {
         const std::string_view file = window.layoutBinding().file;
-        const auto openAgain = [&]() -> Texts {
+        const Place place = here();
+        const auto openBy = [&](const Steps& steps) -> Texts {
             closeAll();
+            if (here() != place) go(way.place);
             const AbstractDialog* const again = open(steps);
             return again && again->layoutBinding().file == file ? textsOf(*again) : Texts{};
         };
+        const auto openAgain = [&] { return openBy(way.window); };
         pass();
         if (!std::ranges::count(windows(), &window)) return "";
-        const Texts left = textsOf(window), right = openAgain();
-        Texts still = without(left, right), lacks = without(right, left);
-        if (still.empty() && lacks.empty()) return "";
+        const Texts left = textsOf(window);
+        const bool isSecond = way.window.size() > 1;
+        if (isSecond && isOtherNow(left, way, openBy({way.window[0]}))) return "";
+        const Texts right = openAgain();
+        if (areSame(left, right) || (isSecond && right.empty())) return "";
+        const Texts still = without(left, right), lacks = without(right, left);
         // Chance chooses some of what is shown, and some buttons do something each time.
         std::set<std::string> restless;
         const auto compare = [&restless](const Texts& one, const Texts& other) {

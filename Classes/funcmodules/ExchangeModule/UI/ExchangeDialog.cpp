@@ -19,6 +19,7 @@ using engine::formatText;
 
 namespace {
 
+constexpr const char* payments[] = {"roleAttrChange", "addMaterial"};  // the events that tell of them
 constexpr int silver = 20;  // for silver, the price doesn't say how much the player has
 constexpr float bright = 255, dim = 160;
 
@@ -245,6 +246,8 @@ void ExchangeDialog::_beforeShow() {
     madeOnce(money_)->showUI(baseValueHolder);
     defaultIconGroup->setVisible(false);
     UpdateUI(type_);
+    for (const char* change : payments)
+        EventDispacher::getInstance()->addEvent(this, &ExchangeDialog::goodsChanged, change);
     schedule(
         "countdown",
         [this](float) {
@@ -259,6 +262,7 @@ void ExchangeDialog::fetch() {
 
 void ExchangeDialog::_beforeClose() {
     unschedule("countdown");
+    for (const char* change : payments) EventDispacher::getInstance()->removeEvent(this, change);
     exchange()->forgetChoices();
     MainUIMgr::getInstance()->updateExchangeNew();
 }
@@ -290,6 +294,11 @@ void ExchangeDialog::showHoldings() {
     const std::pair<engine::Label*, int> holdings[] = {
         {tfSilverNum, silver}, {tfCarNum, cars}, {tfShipNum, ships}, {tfPlaneNum, planes}, {tfCardNum, cards}};
     for (const auto& [label, item] : holdings) label->setText(std::to_string(PelkoUtil::GetItemNumByID(item)));
+}
+
+void ExchangeDialog::goodsChanged(engine::Object*) {
+    showHoldings();
+    RefreshData();
 }
 
 void ExchangeDialog::RefreshData() {

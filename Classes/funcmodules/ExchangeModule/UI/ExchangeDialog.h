@@ -141,6 +141,7 @@ private:
     }
     void choose(int type);
     void showHoldings();
+    void goodsChanged(engine::Object*);
     void pressShow() { showAffordable(true); }
     void pressUnshow() { showAffordable(false); }
     void showAffordable(bool only);

@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -83,6 +85,16 @@ void HelpFeedbackDialog::showDialog(int kind) {
     show(true);
 }
 
+void HelpFeedbackDialog::_beforeShow() {
+    constexpr float pause = 5;
+    AbstractDialog::_beforeShow();
+    whileInFront(*this, pause, [this] {
+        ask<Beg_Request>(BEG_FETCH_HELPERS, [this](Beg_Request& request) {
+            request.stRequestParam.stBegRspListReq.bType = static_cast<uint8_t>(kind_);
+        });
+    });
+}
+
 void HelpFeedbackDialog::fetch() {
     HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_);
 }
@@ -95,7 +107,7 @@ void HelpFeedbackDialog::updateDialog(const BegRspListRsp& answer) {
     constexpr int letterStyle = 1;
     tfCostValue->setText(std::to_string(answer.iCost));
     iconCost->setText(PelkoUtil::getAttrIconByPayType(answer.iCostType, letterStyle));
-    list_->setData({answer.astBegRsp, answer.astBegRsp + answer.iNumber});
+    list_->renewData({answer.astBegRsp, answer.astBegRsp + answer.iNumber});
     showInfo(answer.iNumber < 1);
     wait(answer.dwRemTime);
 }

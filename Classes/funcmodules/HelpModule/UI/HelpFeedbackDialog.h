@@ -50,6 +50,7 @@ public:
 
 protected:
     void _initUI() override;
+    void _beforeShow() override;
     void fetch() override;
     void _beforeClose() override;
 

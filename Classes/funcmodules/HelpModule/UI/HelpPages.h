@@ -41,7 +41,6 @@ public:
 protected:
     void _initUI() override;
     void fetch() override;
-    void fetchAfterLogin() override {}  // the login asks who needs help
 
 private:
     void _onClickMenuItem(engine::Node* tab);

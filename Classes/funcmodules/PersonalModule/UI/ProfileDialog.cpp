@@ -169,6 +169,15 @@ void ProfileDialog::fetch() {
     fetchPage();
 }
 
+// New messages stand above those that are known: the board begins anew.
+void ProfileDialog::fetchAfterLogin() {
+    MessageBoardMgr* const board = MessageBoardMgr::GetInstance();
+    if (page() != PersonalMgr::messageBoardTab) return fetch();
+    PersonalMgr::getInstance()->SendFetchPerson(getUid());
+    board->ClearMsg();
+    board->SendFetchMsbRequest(0);
+}
+
 void ProfileDialog::setMsbData(const std::vector<MessageBoard>& messages) {
     noMessageInfo->setVisible(messages.empty());
     board_->setData(messages);

@@ -32,6 +32,7 @@ public:
     void showDialog(bool show, int tab);  // PersonalMgr::Tab
     virtual uint64_t getUid() = 0;
     void fetch() override;
+    void fetchAfterLogin() override;
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateVoiceMsgNewFlag(int index, int flag);

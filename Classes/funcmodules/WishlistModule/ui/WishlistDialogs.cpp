@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishlistHandler.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishlistMineTableView.h"
 #include "data/Texts.h"
@@ -188,6 +189,11 @@ void WishlistFriendMineDialog::_initUI() {
 
 void WishlistFriendMineDialog::fetch() {
     pool()->getWishInfo(DataManager::getInstance()->getCurrentUid());
+}
+
+// Friends have other wishes every day.
+void WishlistFriendMineDialog::fetchAfterLogin() {
+    WishlistHandler::getWishInfo(DataManager::getInstance()->getCurrentUid());
 }
 
 void WishlistFriendMineDialog::refresh() {

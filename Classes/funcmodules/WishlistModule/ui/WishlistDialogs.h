@@ -69,6 +69,7 @@ public:
 protected:
     void _initUI() override;
     void fetch() override;
+    void fetchAfterLogin() override;
 
 private:
     void pressHelp();

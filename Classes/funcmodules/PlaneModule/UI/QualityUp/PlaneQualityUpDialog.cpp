@@ -135,6 +135,10 @@ void PlaneQualityUpDialog::setData(const Plane& plane) {
     UpdateSelectNum();
 }
 
+void PlaneQualityUpDialog::hangarChanged() {
+    if (list_->selected().empty()) setData(plane_);  // else he is choosing
+}
+
 void PlaneQualityUpDialog::UpdateSelectNum() {
     const int selected = static_cast<int>(list_->selected().size());
     tfSelected->setText(formatText("%d/%d", {selected, needed_}));

@@ -51,6 +51,7 @@ public:
     DialogType GetDialogType() override { return DialogType::PlaneQualityUpDialog; }
 
     void setData(const PelkoProtocol::Plane& plane);
+    void hangarChanged();  // more planes may be there to be used up
 
 protected:
     void _initUI() override;

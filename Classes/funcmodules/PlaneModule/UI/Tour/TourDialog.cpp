@@ -133,10 +133,13 @@ void TourDialog::_beforeShow() {
     constexpr int second = 1000, fewFlights = 2;
     AirportPage::_beforeShow();
     updateDialog();
-    planes()->SendFetchGaragePlaneReq();
-    planes()->sendFetchFlightReq();
     timer_ = TimerManager::getInstance()->registerTimer(second, this, &TourDialog::tick, nullptr, 0);
     if (tours()->getAirFlightCount() < fewFlights) explainAtFirst("tourguide");
+}
+
+void TourDialog::fetch() {
+    planes()->SendFetchGaragePlaneReq();
+    planes()->sendFetchFlightReq();
 }
 
 void TourDialog::_beforeClose() {
@@ -280,10 +283,7 @@ void TourDialog::tick(engine::Object*) {
             secondsToFetch_ = afterArrival + 1;
     }
     updateTime();
-    if (secondsToFetch_ && !--secondsToFetch_) {
-        planes()->SendFetchGaragePlaneReq();
-        planes()->sendFetchFlightReq();
-    }
+    if (secondsToFetch_ && !--secondsToFetch_) fetch();
 }
 
 // --- Buttons.

@@ -68,6 +68,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void _beforeClose() override;
 
 private:

@@ -1,9 +1,11 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/information/GuildMemberDialog.h"
 
 #include "Classes/framework/UIComponent/ButtonTab.h"
+#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
@@ -146,8 +148,15 @@ void GuildMemberDialog::_initUI() {
     list_ = ListLayer::createIn<GuildMemberTableView>(holder);
 }
 void GuildMemberDialog::_beforeShow() {
+    constexpr float pause = 10;
     edits_ = false;
     update();
+    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+}
+void GuildMemberDialog::fetchAfterLogin() {
+    ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_FETCH_MEMBERS, [](auto& request) {
+        request.stRequest.stGetMemberGuildListCSReq.ullGuildUid = shownGuild().ullGuildUid;
+    });
 }
 void GuildMemberDialog::_afterClose() {
     edits_ = false;

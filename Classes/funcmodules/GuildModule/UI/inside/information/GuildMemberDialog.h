@@ -58,6 +58,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetchAfterLogin() override;
     void _afterClose() override;
 
 private:

@@ -2,19 +2,13 @@
 
 #include <span>
 
-#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::GuildPlayer;
-
-namespace {
-
-constexpr const char* look = "look";  // the schedule's name
-
-}  // namespace
 
 const LayoutBinding SailMemberItem::layout{
     "panelGuild_sailFleet_readyItem_layer",
@@ -52,22 +46,7 @@ void SailMemberDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     tfTime->setText(std::to_string(gameParameter(parameters::fleetsADay)));
     constexpr float pause = 3;
-    schedule(
-        look,
-        [this](float) {
-            if (isInFront()) fleet()->lookAfterFleet();
-        },
-        pause);
-}
-
-void SailMemberDialog::_beforeClose() {
-    unschedule(look);
-    AbstractDialog::_beforeClose();
-}
-
-bool SailMemberDialog::isInFront() const {
-    const auto& windows = DialogsManager::GetInstanse()->getDialogs();
-    return !windows.empty() && windows.back() == this;
+    whileInFront(*this, pause, [] { fleet()->lookAfterFleet(); });
 }
 
 void SailMemberDialog::fetch() {

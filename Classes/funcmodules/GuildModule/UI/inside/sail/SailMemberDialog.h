@@ -37,12 +37,10 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::SailMemberDialog; }
     void updateDialog(const PelkoProtocol::SailGuildPlayerRsp& members);
-    bool isInFront() const;
 
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _beforeClose() override;
     void fetch() override;
 
 private:

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/TimeUtility.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -80,6 +82,16 @@ void GuildTaskDialog::_initUI() {
     guildProgress_ = engine::ProgressBar::replace(guildBar_bar, guildBar_holder);
 }
 
+void GuildTaskDialog::_beforeShow() {
+    constexpr float pause = 10;
+    AbstractDialog::_beforeShow();
+    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+}
+
+void GuildTaskDialog::fetchAfterLogin() {
+    lookAfterTasks();
+}
+
 void GuildTaskDialog::_afterClose() {
     AbstractDialog::_afterClose();
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
@@ -96,13 +108,14 @@ void GuildTaskDialog::setCurrentTime(int now) {
 
 void GuildTaskDialog::updateTaskPageTableView() {
     const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
-    if (!tasks.empty()) setData(tasks.front());
+    const auto shown = std::ranges::find(tasks, task_.iTaskId, &GuildTaskOneInfo::iTaskId);
+    if (!tasks.empty()) setData(shown == tasks.end() ? tasks.front() : *shown);
 }
 
 void GuildTaskDialog::setData(const GuildTaskOneInfo& task) {
+    if (task.iTaskId != task_.iTaskId) tabs_.select(btnMenuPersonal);
     task_ = task;
     tasks_->setData(GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo());
-    tabs_.select(btnMenuPersonal);
     showMaterial();
     showEnd();
     _personAwardInfo();

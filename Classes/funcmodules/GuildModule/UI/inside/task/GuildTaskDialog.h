@@ -13,7 +13,7 @@ public:
     DialogType GetDialogType() override { return DialogType::GuildTaskDialog; }
 
     void setCurrentTime(int now);    // the server's clock
-    void updateTaskPageTableView();  // the tasks have come; the first one shows
+    void updateTaskPageTableView();  // the tasks have come; the first one shows, or the one that he looks at
     void setData(const PelkoProtocol::GuildTaskOneInfo& task);
     void updataCurrentTaskInfo(int taskId);  // shows the task's progress, if the window shows that task
     void submitMaterial(int count);
@@ -22,6 +22,8 @@ public:
 
 protected:
     void _initUI() override;
+    void _beforeShow() override;
+    void fetchAfterLogin() override;
     void _afterClose() override;
 
 private:

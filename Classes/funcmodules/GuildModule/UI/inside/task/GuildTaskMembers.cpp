@@ -2,6 +2,8 @@
 
 #include <span>
 
+#include "Classes/framework/UIComponent/InFront.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/Texts.h"
 #include "data/tables/GuildTaskAllAwardConfigData.h"
@@ -42,6 +44,18 @@ void GuildMemberTaskInfoDialog::_initUI() {
     list_ = ListLayer::createIn<GuildMemberTaskInfoTableView>(listHolder);
 }
 
+void GuildMemberTaskInfoDialog::_beforeShow() {
+    constexpr float pause = 10;
+    AbstractDialog::_beforeShow();
+    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+}
+
+void GuildMemberTaskInfoDialog::fetchAfterLogin() {
+    ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_TASK_FETCH_MEMBERS, [this](auto& request) {
+        request.stRequest.stTaskMemberInfoGuildCSReq.iTaskId = taskId_;
+    });
+}
+
 void GuildMemberTaskInfoDialog::setTaskID(int taskId) {
     taskId_ = taskId;
     GuildMgr::GetInstance()->SendFetchGuildMemberTask(taskId);
@@ -51,7 +65,7 @@ void GuildMemberTaskInfoDialog::updateTableView() {
     const auto& shares = GuildMgr::GetInstance()->GetGuildData()->getGuildMemberTaskInfo();
     if (shares.iTaskId != taskId_) return;
     const std::span members(shares.astTaskMemberInfo, shares.bTaskMemberCount);
-    list_->setData({members.begin(), members.end()});
+    list_->renewData({members.begin(), members.end()});
 }
 
 // --- The stages.

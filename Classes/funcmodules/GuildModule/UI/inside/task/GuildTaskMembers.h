@@ -42,6 +42,8 @@ public:
 
 protected:
     void _initUI() override;
+    void _beforeShow() override;
+    void fetchAfterLogin() override;
 
 private:
     int taskId_ = 0;

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeLists.h"
 
+#include "Classes/framework/UIComponent/InFront.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
@@ -20,6 +22,16 @@ void GuildTreeNotesDialog::_initUI() {
 }
 
 void GuildTreeNotesDialog::_beforeShow() {
+    constexpr float pause = 10;
+    showNotes();
+    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+}
+
+void GuildTreeNotesDialog::fetchAfterLogin() {
+    ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_TREE_FETCH);
+}
+
+void GuildTreeNotesDialog::showNotes() {
     const auto& notes = GuildMgr::GetInstance()->getPackets()->GetNotesInfoData();
     defaultGroup->setVisible(notes.empty());
     notes_->setData(notes);

@@ -13,10 +13,12 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::GuildTreeNotesDialog; }
+    void showNotes();
 
 private:
     void _initUI() override;
     void _beforeShow() override;
+    void fetchAfterLogin() override;
 
     engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<GuildTreeNotesTableView> notes_;
