@@ -9,6 +9,7 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "bench/Drawing.h"
 #include "data/ConfigMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
@@ -33,9 +34,9 @@ struct FullGuild {
         Director::get().replaceScene(scene);
     }
     static void fill() {
-        constexpr int mostPeople = 162, firstOutfit = 610001, outfits = 4;
+        constexpr int firstOutfit = 610001, outfits = 4;
         PelkoProtocol::GuildMemberInfo people;
-        for (int i = 0; i < gameParameter(mostPeople); ++i) {
+        for (int i = 0; i < gameParameter(parameters::guildHallPeople); ++i) {
             PelkoProtocol::PlayerSnapInfo player{.ullUid = static_cast<uint64_t>(100 + i),
                                                  .szRoleName = "Somebody",
                                                  .bGender = static_cast<uint8_t>(i % 2),

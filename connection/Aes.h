@@ -20,7 +20,7 @@ struct lyndapi_zaes {
 int lyndapi_zaes_setkey2(lyndapi_zaes* context, const uint8_t* key, int bits);
 
 // Method 3: CBC over the text, random filler, the tag that both sides know, and the length of all that padding.
-// `capacity` is that of `out`, and then the length of the result. Each answers 0, or which check failed.
+// `capacity` is that of `out`, and then the length of the result. Each returns 0, or which check failed.
 int lyndapi_zaes_encrypt_len(int length);
 int lyndapi_zaes_encrypt(const char* plain, int length, const lyndapi_zaes* context, char* out, int* capacity);
 int lyndapi_zaes_decrypt(const char* cipher, int length, const lyndapi_zaes* context, char* out, int* capacity);

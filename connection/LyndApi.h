@@ -6,7 +6,7 @@
 
 // The client of the connection protocol: one handle a connection. A handle is made, initialised, told who logs in,
 // connected, used, closed and destroyed; after a failure the caller begins with a new one. It belongs to one
-// thread at a time. Every function answers 0 or a code of `LyndResult`; -1 stands for a null handle.
+// thread at a time. Every function returns 0 or a code of `LyndResult`; -1 stands for a null handle.
 
 enum tagPlatformID { LYND_PLATFORM_PHONE = 101 };
 

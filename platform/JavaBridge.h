@@ -5,10 +5,10 @@
 #include <string_view>
 
 // What the application's Java side does for the game. Main thread only. A method that it lacks does nothing and
-// answers the empty text, 0 or false.
+// returns the empty text, 0 or false.
 
 constexpr const char* javaActivity = "com/morvath/Pelko/pelko";
-// A static method without arguments. One that is missing answers 0.
+// A static method without arguments. One that is missing returns 0.
 void callJniStaticFunction(const char* className, const char* methodName, const char* signature);
 int callJniStaticFunctionReturnInt(const char* className, const char* methodName, const char* signature);
 

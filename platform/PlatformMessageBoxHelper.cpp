@@ -9,7 +9,7 @@ PlatformMessageBoxHelper* PlatformMessageBoxHelper::getInstance() {
 }
 
 void PlatformMessageBoxHelper::showDialogYes(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+    tell(text);
 }
 
 void PlatformMessageBoxHelper::showDialog(std::string_view text) {

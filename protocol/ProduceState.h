@@ -6,7 +6,8 @@ namespace PelkoProtocol {
 enum ProduceState : int {
     STATE_STANDING = 1,  // roads, decorations, miracles, the mansion
 
-    STATE_BUILDING = 12,  // a production building: counting down
+    STATE_NEW = 11,       // a production building, until the server tells its state
+    STATE_BUILDING = 12,  // counting down
     STATE_WANTS_SUPPLY = 13,
     STATE_PRODUCING = 14,  // counting down
     STATE_OUTPUT_READY = 15,

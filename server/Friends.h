@@ -13,7 +13,7 @@ PelkoProtocol::Friendships& friendships(Call& call);
 const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // null for none
 bool isFriend(Call& call, const Person& person);                            // of the platform, or followed
 int friendCount(Call& call);
-// Notes that the player is visiting that town today. Who is followed by him may then follow back.
+// Notes that the player is visiting that town today. Somebody whom he follows may then follow back.
 void visited(Call& call, uint64_t uid);
 PelkoProtocol::VisitedTown* todaysVisit(Call& call, uint64_t uid);  // null for none
 

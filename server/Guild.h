@@ -15,7 +15,7 @@ const PelkoProtocol::GuildHome* guildOf(Call& call, uint64_t person);
 PelkoProtocol::GuildHome* ownGuild(Call& call);
 bool leadsGuild(Call& call);                           // the player is master of his own
 bool leadsGuildOrHelps(Call& call);                    // or vice master
-PelkoProtocol::GuildLifeState& guildLife(Call& call);  // in the own guild
+PelkoProtocol::GuildLifeState& guildLife(Call& call);  // in the player's own guild
 
 PelkoProtocol::GuildMemberDetailInfo* memberOf(PelkoProtocol::GuildHome& guild, uint64_t uid);
 uint8_t titleOf(const PelkoProtocol::GuildHome& guild, uint64_t uid);

@@ -11,7 +11,7 @@ void tellHelp(Call& call, PelkoProtocol::CollectLoveRemainTimes& times);
 // some minutes sooner then.
 uint32_t friendHelps(Call& call, const Person& helper);
 void forgetHelp(Call& call, int building);  // whose goods are taken
-// What the player has done there today, for who visits that town.
+// What the player has done there today, for visitors of that town.
 void tellHelped(Call& call, uint64_t town, PelkoProtocol::HelpList& helps);
 
 }  // namespace server

@@ -15,7 +15,7 @@ struct Lottery {
     int id;
     const char *name, *about;
     int kind, payType;
-    uint16_t luckyAfter;          // after so many draws, the next one gives the first prize
+    uint16_t luckyAfter;          // after this many draws, the next one gives the first prize
     std::vector<Scheme> schemes;  // in hammers, when diamonds pay
     std::vector<Prize> prizes;    // the best one first
 };

@@ -208,7 +208,8 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     const std::filesystem::path tables = folder / "Table";
     if (!std::filesystem::is_directory(tables, problem)) std::filesystem::remove(tables, problem);
     std::filesystem::create_directories(tables, problem);
-    // Without it the game's own settings would be found first, since no version may download anything here.
+    // Where this file lies, the game looks for files among its downloads first. It has to find these settings
+    // here, not those that it was built with.
     std::ofstream(folder / "priorityFile.txt");
     std::ofstream out(folder / "Table/serverConfig.xml");
     const auto write = [&](const std::string& name, const std::string& value) {
@@ -222,7 +223,7 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     }
     write("showServerName", "0");
     write("headDownUrl", fileAddress + "/heads/%s");
-    write("usePlatformHeadIcon", "0");  // they may be fetched
+    write("usePlatformHeadIcon", "0");  // 1: nobody may load the pictures that others have uploaded
     write("httpResUrl", fileAddress + "/");
     write("fileStoreUrl", fileAddress);
     out << "    </settings>\n</config>\n";

@@ -12,7 +12,8 @@ namespace server {
 // How a person and every player begin with each other.
 enum class Tie { stranger, platformFriend, gameFriend, followed };
 
-// Somebody who plays too: whom friend lists, visits, chats, guilds and rankings show.
+// Somebody whom this server makes up, since nobody else plays here: friend lists, visits, chats, guilds and
+// rankings show him as another player.
 struct Person {
     uint64_t uid;
     std::string openId, name;

@@ -101,8 +101,8 @@ int greenPointsOfOneMore(Town& town, uint32_t buildingId, int level);
 constexpr uint16_t manyAreGrowing = 12804;
 uint16_t whyNotInTown(Town& town, const Belongings& belongings, const PelkoProtocol::KitBagData& building);
 void addMansionLook(Call& call, int look);
-// Why the player can't buy so many of a thing: a vehicle needs a place of its own. 0 when he can. What he is given
-// comes all the same.
+// Why the player can't buy `count` of a thing, or 0 when he can: each vehicle needs a place of its own. What he
+// gets as a present comes even without one.
 uint16_t noRoomFor(Call& call, int thing, int count);
 
 }  // namespace server

@@ -8,12 +8,13 @@
 #include "engine/core/Log.h"
 #include "net/MsgHander.h"
 
-// What the player sees when the server has refused a request.
+// What follows when the server has refused a request. To accept a refusal is to hand it to the function of its
+// sub-command, as if the server had agreed.
 enum class Refusal {
-    tell,          // the player reads why
-    keepQuiet,     // he reads nothing
-    tellAndCount,  // he reads why, and its body counts like that of an accepted one
-    count,
+    tell,       // the player reads why
+    keepQuiet,  // he reads nothing
+    tellAndAccept,
+    accept,
 };
 
 inline constexpr int anyCommand = -1;  // the command of a last row, which takes all that have no row of their own
@@ -116,7 +117,7 @@ void Answers<Response>::take(const Response& answer, const Row& row) const {
     if (isWaitedFor) AnswerSteps::answered(Response::messageId, command);
     if (const int result = resultOf(answer)) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
-        const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndCount;
+        const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndAccept;
         if (told) AnswerSteps::tell(Response::messageId, result);
         if (refusal == Refusal::tell || refusal == Refusal::keepQuiet) return;
     }

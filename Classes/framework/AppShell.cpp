@@ -29,7 +29,7 @@ using namespace engine;
 
 namespace {
 
-enum { reminders = 45, checksOnReturn = 60 };  // parameters
+enum { reminders = 45, checksOnReturn = 60 };  // numbers of parameters
 
 // The shapes for which the layouts were drawn are shown whole. On any other screen the height fits, and the
 // layouts get more or less room at the sides.

@@ -35,10 +35,10 @@ public:
     int first = 0, second = 0;
 };
 
-// With "UPDATEMONTHCARDLEFTDAYS"; the days are the player's.
+// With "UPDATEMONTHCARDLEFTDAYS". It is empty: `DataManager::GetMonthCartLeftDays` has the days.
 class EventMonthCardLeftDaysData : public Payload<EventMonthCardLeftDaysData> {};
 
-// With "recharge": what the payment service shall sell. The amount is a number as text.
+// With "recharge": what the payment service is to sell. The amount is a number as text.
 class EventRechargeData : public Payload<EventRechargeData> {
 public:
     std::string amount, productId, productName;
@@ -62,7 +62,7 @@ public:
 class EventMapItemData : public Payload<EventMapItemData> {
 public:
     int itemType = 0;
-    int operation = 0;  // 0 for touches; a code in "changeMapItem"
+    int operation = 0;  // in "changeMapItem" the PRODUCE_CMD that the server has answered; else 0
     LayerItem* item = nullptr;
 };
 

@@ -7,6 +7,8 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Log.h"
@@ -22,8 +24,7 @@ using GamePlay::MessageManager;
 
 namespace {
 
-constexpr int silentAlerts = 329;  // a parameter; 1: an ordinary interruption shows no message
-constexpr int interruptedText = 120, serverFullText = 121, loginExpiredText = 123;
+constexpr int serverFullText = 121, loginExpiredText = 123;
 
 }  // namespace
 
@@ -52,10 +53,10 @@ void Game::update(float) {
 
 void Game::showAlert() {
     const GamePlay::NET_ERROR_TYPE kind = alertKind_;
-    const bool isSilent = kind == GamePlay::NET_ERROR_OTHER && gameParameter(silentAlerts) == 1;
+    const bool isSilent = kind == GamePlay::NET_ERROR_OTHER && gameParameter(parameters::silentAlerts) == 1;
     if (kind == GamePlay::NET_ERROR_BUSY) engine::showMessageBox(gameText(serverFullText));
     if (kind == GamePlay::NET_ERROR_TOKEN) engine::showMessageBox(gameText(loginExpiredText));
-    if (kind == GamePlay::NET_ERROR_OTHER && !isSilent) engine::showMessageBox(gameText(interruptedText));
+    if (kind == GamePlay::NET_ERROR_OTHER && !isSilent) engine::showMessageBox(gameText(texts::townOutOfReach));
     // After an interruption without a message the login goes on trying until its time is over.
     if (!isSilent) LoginMgr::GetInstance()->ClearLoginTimer();
     // The platform has to log out as well, so that the next login brings new tokens.

@@ -1,6 +1,6 @@
 #pragma once
 
-// What `IModuleMgr::GetModuleType` answers. `GuildMapMgr` shares the map's.
+// What `IModuleMgr::GetModuleType` returns. `GuildMapMgr` shares the map's.
 enum ModuleType {
     LoginModule = 1,
     MapModule = 2,

@@ -36,8 +36,8 @@ public:
         static const Request none;
         return messageId_ == Request::messageId ? *static_cast<const Request*>(request_.get()) : none;
     }
-    // Still the same place: what the answer brings may show there. What nobody asked for is news of the player's
-    // own.
+    // Whether the player is still where he asked, so that the answer may show there. An answer that nobody asked
+    // for is about the player's own things.
     bool isHere() const;
     const Place& place() const { return place_; }
 
@@ -105,7 +105,7 @@ void askOnce(int command, Fill&& fill) {
     request.bCommand = static_cast<uint8_t>(command);
     fill(request);
     const auto isSame = [&](const Asked& asked) { return asked.repeats(request); };
-    if (std::ranges::none_of(unanswered(), isSame)) ask<Request>(command, fill);
+    if (std::ranges::none_of(unanswered(), isSame)) ask<Request>(command, [&](Request& sent) { sent = request; });
 }
 template <class Request>
 void askOnce(int command) {

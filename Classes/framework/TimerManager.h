@@ -16,7 +16,7 @@ public:
     bool init(engine::Node* node, bool attach);
 
     // Fires after each interval, or each frame when that is 0; `repeat` times, or for ever when that is below 1.
-    // Answers the timer's id, or -1. The target lives as long as its timer.
+    // Returns the timer's id, or -1. The target lives as long as its timer.
     using Handler = engine::Callback<engine::Object*>;
     int registerTimer(int interval, engine::Object* target, Handler callback, TimerData* data, int repeat);
     template <class T, class Base>

@@ -4,8 +4,8 @@
 
 #include "protocol/Town.records.h"
 
-// The own town as the server described it at the login, kept up to date by the map; and the dancing stages of the
-// own and of the visited town.
+// The player's own town as the server described it at the login, kept up to date by the map; and the dancing
+// stages of the own and of the visited town.
 class CityData {
 public:
     static constexpr uint32_t mansionId = 510001;

@@ -2,14 +2,8 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "data/ConfigMgr.h"
+#include "data/DailyLimits.h"
 #include "data/tables/TimesLimitConfigData.h"
-
-namespace {
-
-// Rows of the table of daily limits.
-constexpr int parking = 1, helping = 2, dancing = 9;
-
-}  // namespace
 
 void DailyTimes::setProduceLeftTimes(int times) {
     helpLeft_ = std::max(times, 0);
@@ -17,22 +11,24 @@ void DailyTimes::setProduceLeftTimes(int times) {
 }
 
 int DailyTimes::getHelpTimesCost() const {
-    return config<TimesLimitConfigData>().getCostByTypeAndTimes(helping, helpPurchases_);
+    return config<TimesLimitConfigData>().getCostByTypeAndTimes(dailyLimits::help, helpPurchases_);
 }
 
 int DailyTimes::getParkTimesCost() const {
     const auto& limits = config<TimesLimitConfigData>();
-    return limits.getCostByTypeAndTimes(parking, mostParking_ - limits.getFreeTimesLimitByType(parking));
+    return limits.getCostByTypeAndTimes(dailyLimits::parking,
+                                        mostParking_ - limits.getFreeTimesLimitByType(dailyLimits::parking));
 }
 
 bool DailyTimes::isAllParkTimesOut() const {
     const auto& limits = config<TimesLimitConfigData>();
     const int used = mostParking_ - parkingLeft_;
-    return used >= limits.getFreeTimesLimitByType(parking) + limits.getBuyTimesLimitByType(parking);
+    return used >= limits.getFreeTimesLimitByType(dailyLimits::parking) +
+                       limits.getBuyTimesLimitByType(dailyLimits::parking);
 }
 
 int DailyTimes::getDanceTimesCost() const {
-    return config<TimesLimitConfigData>().getCostByTypeAndTimes(dancing, dancePurchases_);
+    return config<TimesLimitConfigData>().getCostByTypeAndTimes(dailyLimits::dancing, dancePurchases_);
 }
 
 void DailyTimes::initTimes(const PelkoProtocol::LoginResponse& login) {

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SysParaConfigData.h"
 #include "engine/core/Log.h"
@@ -21,8 +22,6 @@ using namespace PelkoProtocol;
 using GamePlay::MessageManager;
 
 namespace {
-
-constexpr int medalNoticeSwitch = 240;
 
 // Whether the server has refused; then the player is told why.
 bool isRefused(int messageId, int result) {
@@ -82,7 +81,7 @@ void take(const RoleSnapInfo_Response& answer) {
 }
 
 void take(const Medal_Notify& notice) {
-    if (!config<SysParaConfigData>().getParaConfigByID(medalNoticeSwitch)) return;
+    if (!config<SysParaConfigData>().getParaConfigByID(parameters::medals)) return;
     CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, static_cast<int>(notice.dwMedalID), 1,
                                                  "", nullptr, 1, true);
 }

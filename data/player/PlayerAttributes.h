@@ -95,7 +95,7 @@ public:
     int64_t getSuperMayorLeftTime() const;  // seconds
     bool isAdsOpen() const;                 // whether the pictures of activities may be shown
 
-    // Where the prosperity comes from, by kind: of the own town, and of the one on screen.
+    // Where the prosperity comes from, by kind: of the player's own town, and of the one on screen.
     void updateProsperityValues(const int32_t* values) { setProsperity(ownProsperity_, values); }
     void updateCurProsValues(const int32_t* values) { setProsperity(shownProsperity_, values); }
     int getProsperityByType(int kind) const { return prosperityOf(ownProsperity_, kind); }

@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Social.records.h"
 
-// What the stars of the city are asked.
+// The questions about two of the city's stars: the player votes for one of them.
 class CommunityQuestConfigData {
 public:
     int Load() { return tables::load(questions_); }

@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Activities.records.h"
 
-// The places of the display stand, how clear its things are drawn, and what it brings.
+// The places of the display stand, how transparent the things on it are drawn, and what it brings.
 class DisplayStandConfigData {
 public:
     int Load() { return tables::load(places_, opacities_, praises_, awards_); }

@@ -54,7 +54,7 @@ public:
     uint32_t getGuildShowPointByID(uint32_t id) const;
     // The last guild point whose id is below `id`, or null.
     const tagSailExplorePoint_Client* getPrePointByShowID(uint32_t id) const;
-    // The smallest picture of a guild's fleet that has room for so many ships.
+    // The smallest picture of a guild's fleet that has room for that many ships.
     const tagGuildSailScale_Client* getSailScaleConfigByNum(int number) const;
 
 private:

@@ -17,14 +17,14 @@ public:
     void setTag(int tag) { tag_ = tag; }
     // A copy, which may run on another node.
     virtual Action* clone() const = 0;
-    // The way back; null where there is none.
+    // The action that takes this one back; null when nothing can.
     virtual Action* reversed() const { return nullptr; }
 
     // For whoever runs it. `start` comes first and again for each new round.
     virtual void start(Node* target);
-    // Advances by `dt` and answers whether it ended; `left` is then what remained of `dt`.
+    // Advances by `dt` and returns whether the action has ended; `left` is then what remains of `dt`.
     virtual bool step(float dt, float& left);
-    // Ended from outside: no later step of it may happen, not even in the pass that is running.
+    // Ends the action before its time. After this no step of it may happen, not even in the pass that is running.
     virtual void stop() { stopped_ = true; }
     bool stopped() const { return stopped_; }
     // Shows the state at a share of the duration, 0 to 1.
@@ -39,7 +39,7 @@ private:
     float duration_ = 0, elapsed_ = 0;
     int tag_ = noTag;
     bool stopped_ = false;
-    Node* target_ = nullptr;  // its node runs it and stops it before it goes
+    Node* target_ = nullptr;  // a node stops its actions before it is destroyed
 };
 
 // An action that lives until the end of the frame unless a node runs it.
@@ -50,8 +50,8 @@ Action* makeAction(Arguments&&... arguments) {
     return action;
 }
 
-// Each answers an action that lives until the end of the frame unless a node runs it. Those made of others leave
-// out what is null, such as the animation of a missing file.
+// Each of these functions makes an action that lives until the end of the frame unless a node runs it. Those that
+// are made of several actions leave out null ones, such as the animation of a missing file.
 Action* place(Point position);
 Action* moveTo(float duration, Point position);
 Action* moveBy(float duration, Point way);

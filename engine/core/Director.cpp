@@ -125,12 +125,13 @@ void Director::frame(float dt) {
     const Ref<Scene> next = std::exchange(state_.next, nullptr);
     const bool changes = next && next != state_.running;
     if (changes) {
-        // The old tree only pauses: who built it decides what is cleaned up.
+        // The old scene's tree is only paused, not cleaned up: that is left to whoever built it.
         if (state_.running) state_.running->setOnStage(false);
         state_.running = next;
         next->setOnStage(true);
     }
-    // To enter a scene and to draw it for the first time takes a frame each. Until then the last picture stays.
+    // Entering a scene takes a frame's time, and so does drawing it for the first time. So these happen in two
+    // frames, and the last picture stays for one more.
     if (drawScene) drawScene(changes ? nullptr : state_.running.get());
     FramePool::drain();
 }

@@ -69,7 +69,8 @@ std::string print(const Placeholder& place, const FormatValue& given) {
     if (!signedValue && !unsignedValue) return "";
     if (place.kind == 'c') return std::string(1, static_cast<char>(signedValue ? *signedValue : *unsignedValue));
     if (place.kind == 'x') return printNumber(place, "llx", signedValue ? *signedValue : *unsignedValue);
-    // The value's own sign counts, not the one that the text's writer expected.
+    // Whether the number is printed with a sign depends on the value, not on the placeholder: a table may have %u
+    // for a number below 0.
     return signedValue ? printNumber(place, "lld", *signedValue) : printNumber(place, "llu", *unsignedValue);
 }
 

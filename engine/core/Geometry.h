@@ -4,7 +4,7 @@
 #include <cmath>
 #include <cstdint>
 
-// Points, x right and y up, angles in degrees.
+// Lengths are in points, angles in degrees; x grows to the right and y upwards.
 namespace engine {
 
 struct Point {

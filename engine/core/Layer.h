@@ -17,8 +17,8 @@ public:
 
     bool touchEnabled() const { return touchEnabled_; }
     virtual void setTouchEnabled(bool enabled);
-    // Called at each entry of a touch-enabled layer; this one takes sets of touches. Leaving ends every
-    // registration.
+    // Called each time that a touch-enabled layer comes on stage. Unless overridden, the layer then gets its
+    // touches in sets. When it leaves the stage, all its registrations end.
     virtual void registerWithTouchDispatcher();
     bool backKeyEnabled() const { return backKeyEnabled_; }
     void setBackKeyEnabled(bool enabled) { backKeyEnabled_ = enabled; }

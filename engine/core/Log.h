@@ -19,7 +19,7 @@ void print(std::string_view text);
 // A failed check: one line with its place on the device's log, and the game goes on.
 void logAssertion(std::string_view message, const char* file, int line);
 
-// Files in this folder are named after people: the logs tell the folder alone.
+// The files in this folder have people's names, which no log may hold: `nameForLog` gives the folder alone.
 void hideNamesIn(std::string folder);
 std::string nameForLog(std::string_view path);
 
@@ -29,7 +29,7 @@ void logMissing(std::string_view kind, std::string_view name);
 // What begins like this, as in "picture: icon/", may be missing until the next `takeMissing`. Without a beginning,
 // anything may.
 void allowMissing(std::string_view beginning = {});
-// What was missing against all expectation since the last call. From now on it is told again.
+// What has been missing since the last call and wasn't allowed to be. If it is missing again, it is logged again.
 std::vector<std::string> takeMissing();
 
 enum class LogKind { file, device, output };

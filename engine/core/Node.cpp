@@ -91,7 +91,7 @@ void Node::removeChildByTag(int tag, bool cleanUp) {
 
 void Node::removeAllChildren(bool cleanUp) {
     const auto all = children_;
-    // From the back, where taking one out moves no others.
+    // From the back, where no others have to move up.
     for (auto child = all.rbegin(); child != all.rend(); ++child) removeChild(*child, cleanUp);
 }
 
@@ -259,7 +259,7 @@ void Node::stopActionByTag(int tag) {
 }
 
 void Node::stopAllActions() {
-    // What is run meanwhile counts as stopped too.
+    // By index: stopping an action may run another one, which is then stopped as well.
     for (size_t i = 0; i < actions_.size(); ++i) stopAction(actions_[i].action);
 }
 

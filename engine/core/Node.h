@@ -47,7 +47,8 @@ public:
 
     // --- On stage: inside the tree of the running scene.
     bool onStage() const { return onStage_; }
-    // `onStage` changes before `onEnter` or `onExit` is called: each comes once a stay, whatever an override does.
+    // `onStage` changes before `onEnter` or `onExit` is called. So each of them is called only once when a node
+    // comes or goes, even if an override changes the tree.
     void setOnStage(bool onStage);
     virtual void onEnter();
     virtual void onExit();

@@ -19,13 +19,13 @@ struct Lifeline {
     }
 
 private:
-    void end();  // not inline: compilers take the next watcher's step for a use after it
+    void end();  // not inline, or compilers warn of a use after `delete` that can't happen
 };
 
-// The counted base of nodes and of much that is no node: managers, message handlers, event payloads.
+// The base class of nodes, managers, message handlers and event payloads. It counts who holds the object.
 //
-// An object that loses its last `Ref` lives on until the frame ends, and for good when it is held again before
-// that. So code may remove or free itself, its owner or its whole tree while it runs. Main thread only.
+// An object that loses its last `Ref` still lives until the frame ends, and stays alive if it is held again by
+// then. So code may remove or free itself, its owner or its whole tree while it runs. Main thread only.
 class Object {
 public:
     Object() = default;
@@ -52,7 +52,7 @@ private:
 class FramePool {
 public:
     static void add(const Object* object);
-    // Destroys what is unheld, and what that sets free, until nothing is left to do.
+    // Destroys what nobody holds, then what only that held, until nothing is left to destroy.
     static void drain();
 };
 
@@ -127,7 +127,7 @@ private:
 };
 
 // Makes an object that lives until the end of the frame unless somebody holds it or adds it to a tree; null when
-// its `init` answers false. The usual body of a class's static `create`.
+// its `init` returns false. The usual body of a class's static `create`.
 template <class T, class... Arguments>
 T* make(Arguments&&... arguments) {
     T* object = new T;

@@ -88,7 +88,7 @@ Finger* TouchDispatcher::State::findFinger(int number) {
     return nullptr;
 }
 
-// Front to back, and every child before its parent, also one that is drawn behind it.
+// Numbers the nodes from front to back. Each child comes before its parent, even if it is drawn behind it.
 void TouchDispatcher::State::numberNodes() {
     int next = 0;
     const auto number = [&next](auto& self, Node& node) -> void {

@@ -32,16 +32,16 @@ class TouchReceiver {
 public:
     virtual ~TouchReceiver() = default;
     virtual bool touchBegan(Touch*) { return false; }
-    // Something inside this node was asked before it, and keeps the finger from all behind. What moves with a
-    // finger, such as a list, may claim it nevertheless, to capture it later.
+    // Called instead of `touchBegan` when a node inside this one has claimed the finger and swallows it. Only what
+    // moves with a finger, such as a list, claims it here: so it can capture the finger later.
     virtual bool touchBeganInside(Touch*) { return false; }
     virtual void touchMoved(Touch*) {}
     virtual void touchEnded(Touch*) {}
     virtual void touchCancelled(Touch*) {}
 };
 
-// Gets the fingers of an event together, but for those that were down before it registered. A moved set holds
-// every finger that is down.
+// Gets all fingers of an event together, except those that were down before it registered. When some move, the set
+// holds every finger that is down.
 class TouchSetReceiver {
 public:
     virtual ~TouchSetReceiver() = default;
@@ -62,8 +62,8 @@ public:
     void addSets(Node* node, TouchSetReceiver* receiver);
     void removeSets(TouchSetReceiver* receiver);
     void setPriority(TouchReceiver* receiver, int priority);
-    // A finger that this receiver claims is hidden from the sets, though it does not swallow: no map pans under a
-    // list.
+    // A finger that this receiver claims is hidden from the sets, even if the receiver doesn't swallow it: so the
+    // map doesn't pan under a list.
     void keepFromSets(TouchReceiver* receiver);
     // Controls and scroll views drawn behind a cover are not asked, whatever their priority.
     void addCover(Node* node);
@@ -77,8 +77,8 @@ public:
     void addClip(Node* view);
     void removeClip(Node* view);
 
-    // From now on the finger belongs to `receiver`: the others that claimed it, behind it in the order or inside
-    // its node, get "cancelled", and the sets see no more of it.
+    // Gives the finger to `receiver`. Others that have claimed it get "cancelled" if they come later in the order
+    // or lie inside the receiver's node. The sets see no more of the finger.
     void capture(Touch* touch, TouchReceiver* receiver);
     bool hasClaimed(const TouchReceiver* receiver, const Touch* touch) const;
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// What the program does from its start to its end. The game makes one and never frees it. A second GL surface
-// doesn't start anything anew.
+// What the program does from its start to its end. The game makes one and never frees it. If the phone makes a new
+// GL surface later, the game goes on and nothing starts again.
 class Application : public Object {
 public:
     Application();
@@ -17,10 +17,10 @@ public:
 
     // Calls "did finish launching" once, then runs frames until the director ends.
     int run();
-    // Without the loop, for who drives the frames himself.
+    // Without the loop, for callers that run the frames themselves.
     bool launch();
 
-    // What the device reports; both come to the main thread by themselves.
+    // For the device, from any thread: the game hears of it on the main thread.
     void enterBackground();
     void enterForeground();
     bool inBackground() const { return inBackground_; }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Time. Headless, it stands between frames and a test may set it.
+// The time. Without a window it stands still between frames, and a test may set it.
 class Clock {
 public:
     static int64_t now();     // ms since 1970

@@ -29,8 +29,8 @@ void runFrame();
 // picture is asked for.
 void stepFrames(int count, float dt = 1.f / 30);
 
-// There is a GL surface. The first time this starts the game; later everything on the GPU comes again, and nothing
-// starts anew.
+// To be called each time that there is a GL surface. The first call starts the game. After a later one the game
+// goes on, and all that was on the GPU is uploaded again.
 void surfaceCreated(Size pixels, void (*startGame)());
 
 }  // namespace engine

@@ -260,7 +260,7 @@ std::string Player::dragNode(const Words& arguments) {
                     {arguments.begin() + 1, arguments.end()});
 }
 
-// To a place, in so many seconds.
+// Moves the finger to a place, which takes it that many seconds.
 std::string Player::dragFrom(Point from, const Words& rest) {
     const Point to{number(rest[0]), number(rest[1])};
     fingerDown(0, from);

@@ -16,8 +16,8 @@ class ScrollView;
 // `missing` for what the game may lack, and `do` for what a feature has registered.
 class Journey {
 public:
-    // Answers whether every step could be done; else the log has the line, the reason and the names on the screen.
-    // A whole file also fails when the game lacks a picture, a table row or the like that it asked for.
+    // Returns whether every step could be done. If not, the log has the line, the reason and the names on the
+    // screen. A whole file also fails when the game lacks a picture, a table row or the like that it asked for.
     static bool playFile(const std::string& path);
     static bool play(std::string_view text, std::string_view title = "journey");
 

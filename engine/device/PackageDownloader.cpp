@@ -96,7 +96,7 @@ std::optional<Error> Job::load(const fs::path& path) const {
     return {};
 }
 
-// `room`: so many bytes more may come out of the package, whatever it says of itself.
+// `room`: how many bytes may still come out of the package, whatever it says of itself.
 bool unpackEntry(zip_t* archive, zip_uint64_t index, const fs::path& path, size_t& room) {
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, index, 0), zip_fclose);
     File file(std::fopen(path.c_str(), "wb"), std::fclose);

@@ -28,7 +28,7 @@ struct Sound::State {
     std::map<std::string, Mix_Chunk*> effects;        // by path
     std::map<std::string, std::vector<bool>> coming;  // each time that it was asked for, and whether it is to loop
     std::map<std::string, Mix_Music*> music;
-    float musicVolume = 1, effectsVolume = 1;
+    float musicVolume = 1;
     bool playing = false, paused = false;
     std::vector<std::string> record;
 
@@ -144,20 +144,6 @@ void Sound::playEffect(std::string_view file, bool loop) {
     if (headless()) state_.record.push_back("effect " + std::string(file));
     if (state_.comesLater(file)) return state_.bring(Files::get().fullPath(file)).push_back(loop);
     State::play(state_.loadEffect(file), loop);
-}
-
-void Sound::stopAllEffects() {
-    for (auto& [path, asked] : state_.coming) asked.clear();
-    if (State::ready()) Mix_HaltChannel(-1);
-}
-
-float Sound::effectsVolume() const {
-    return state_.effectsVolume;
-}
-
-void Sound::setEffectsVolume(float volume) {
-    state_.effectsVolume = volume;
-    if (State::ready()) Mix_Volume(-1, mixerVolume(volume));
 }
 
 std::vector<std::string> Sound::takeRecord() {

@@ -22,9 +22,6 @@ public:
 
     void preloadEffect(std::string_view file);
     void playEffect(std::string_view file, bool loop = false);
-    void stopAllEffects();
-    float effectsVolume() const;
-    void setEffectsVolume(float volume);
 
     // Headless: what was asked for, as "music NAME" and "effect NAME".
     std::vector<std::string> takeRecord();

@@ -36,7 +36,7 @@ private:
     float threshold_ = 1;
 };
 
-// Draws nodes into a texture of so many points and pixels, at once.
+// Draws nodes at once into a texture of that size in points and pixels.
 class RenderTexture : public Object {
 public:
     // Null where nothing can be drawn.

@@ -32,8 +32,8 @@ bool takeWholeFrame();  // for the renderer: whether that was asked for
 
 // --- The functions that textures use.
 
-// A picture in its file, which a worker decodes. Who needs it before that is done decodes it himself, because the
-// worker may have lost its core to other programs.
+// A picture in its file, which a worker decodes. Whoever needs it before that is done decodes it himself, because
+// the worker may have lost its core to other programs.
 struct ComingPicture {
     ComingPicture(const std::string& file, bool isHalf, bool isForPage);
     void decode();
@@ -46,8 +46,8 @@ struct ComingPicture {
 };
 void askWorkersFor(std::shared_ptr<ComingPicture> picture);
 
-// Whether the frame that is being drawn waits for every picture; and if not, whether it still has time to decode
-// one of so many pixels, or to copy one to the GPU.
+// Whether the frame that is being drawn waits for every picture. If not: whether it still has time to decode a
+// picture with that many pixels, or to copy one to the GPU.
 bool frameWaitsForAll();
 bool frameMayDecode(float pixels);
 bool frameMayCopy();

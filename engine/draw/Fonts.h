@@ -18,7 +18,7 @@ struct Letter {
 
 // What no face has becomes an empty box; what is never seen, such as a joiner, gets no glyph and no width.
 Letter letterOf(char32_t character);
-// Whether any letter of the text is drawn as itself.
+// Whether the fonts have any letter of the text, or it would all be empty boxes.
 bool isReadable(std::string_view utf8);
 
 // The height of a line, and where its letters stand below its top, at font size 1.

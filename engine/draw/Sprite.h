@@ -18,8 +18,8 @@ public:
     static Sprite* create(Texture* texture);
     Sprite();
 
-    // Another picture. On failure the old one stays and the answer is false. The size follows it and the blending
-    // is normal again; everything else stays.
+    // Another picture. If it is missing, the old one stays, and this returns false. The size follows it and the
+    // blending is normal again; everything else stays.
     bool setPicture(std::string_view file);
     bool setFrame(SpriteFrame* frame);
     bool setFrameName(std::string_view name);

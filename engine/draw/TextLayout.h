@@ -10,7 +10,7 @@ namespace engine {
 std::u32string charactersOf(std::string_view utf8);
 // Joiners, marks of direction, variants and skin tones: they only change their neighbours.
 bool isSilent(char32_t character);
-// The bytes at which letters begin, and the text's end. Who writes goes from one to the next: a letter with its
+// The bytes at which letters begin, and the text's end. The cursor goes from one to the next: a letter with its
 // accents is one, and so is an emoji that is joined of several.
 std::vector<size_t> letterEdges(std::string_view utf8);
 

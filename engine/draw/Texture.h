@@ -29,17 +29,19 @@ public:
     Size size() const { return size_; }                // in points
     Size sizeInPixels() const;                         // whole ones
     const std::string& path() const { return path_; }  // empty when it is from no file
-    // Whether this screen shows a point on so few pixels that one of a picture is enough for it.
+    // Whether this screen shows a point on so few pixels that pictures may be loaded at half their size.
     static bool halfIsEnough();
-    // Whether it takes the whole size to show a point on so many pixels.
+    // Whether the picture has to be loaded at its full size to show a point on that many pixels.
     bool needsWholeFor(float pixels) const { return pixels > mostForHalf_; }
     void needWhole();
-    // Uploads when that is still to do. 0 without a GL context, or while it is still on its way.
+    // The texture's name for GL. Uploads the pixels if that hasn't been done yet. 0 without a GL context, or while
+    // the pixels are still being read.
     unsigned glName();
-    // Of the texture with that name, which is 1 wide and high. Changes with the name.
+    // Where this picture lies in the texture of that name, which is 1 wide and high. Ask again when the name
+    // changes.
     const Rect& part() const { return part_; }
-    // Puts a letter into a texture for letters, its upper left corner at (x, y). Each pixel is its white and its
-    // alpha, which are one.
+    // Puts a letter into a texture for letters, its upper left corner at (x, y). A pixel has one byte, for white
+    // and alpha at once.
     void paste(const std::vector<uint8_t>& pixels, int width, int x, int y);
     // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();

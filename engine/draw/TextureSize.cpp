@@ -6,8 +6,9 @@
 namespace engine {
 namespace {
 
-// So many pixels of the screen may one of a picture fill: up to there the GPU would take the smaller copy, too. A
-// large picture costs megabytes, and may be a little softer.
+// How many pixels of the screen one pixel of the half-size picture may cover. Up to 2 nobody sees a difference,
+// since the GPU would draw the picture's smaller copy anyway. A large picture costs megabytes, so it may look a
+// little softer.
 constexpr float mostForSmall = 2, mostForLarge = 2.25f;
 
 }  // namespace

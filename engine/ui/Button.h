@@ -12,7 +12,7 @@ namespace engine {
 class Label;
 class NineSlice;
 
-// A face with a title, each of its own for every state.
+// A picture, called its face, with a title on it. Each state can have a face and a title of its own.
 class Button : public Control {
 public:
     enum class State { normal, highlighted, disabled, selected };

@@ -24,8 +24,8 @@ using ControlHandler = Callback<Node*, unsigned>;  // sender, event
 bool reachable(const Node& node);
 // Whether that place of the window lies on the node's rectangle.
 bool coversPoint(const Node& node, Point world);
-// Whether a finger there hits the node. For fingers it is at least 44 points large: a small button answers a
-// little beside itself, too.
+// Whether a finger there hits the node. For fingers each node is at least 44 points large, so a small button can
+// also be pressed a little beside it.
 bool coversFinger(const Node& node, Point world);
 // Puts a picture into the middle of its owner; a nine-slice takes the owner's size as well.
 void fitPicture(Node* picture, Size owner);

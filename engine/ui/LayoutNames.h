@@ -3,12 +3,12 @@
 #include <string>
 #include <string_view>
 
-// The names of our layouts are more than other layouts of the game have to have. To play as on those, the names
-// that hold for all are listed, a line a file:
+// Our layouts have more names than the game can expect of every layout. To play as with a layout that has only the
+// necessary ones, these are listed, a line a file:
 //
 //     UI/Panel/x.ccbi: btnClose, in, out, pressClose, quitAniEnd
 //
-// Then a layout's owner hears of no other nodes, buttons and calls, and there are no other timelines and files.
+// The game then finds no other nodes, buttons, calls, timelines and files.
 namespace engine::layoutNames {
 
 bool readOnly(const std::string& list);  // the path of the list; false when it can't be read

@@ -13,7 +13,8 @@ namespace engine {
 using MenuHandler = Callback<Node*>;
 using CallFunction = Callback<Node*>;
 
-// What a layout asks its owner. Each answers only for `target` being itself, and "none" for what it does not know.
+// What a layout asks its owner. Each function returns nothing when `target` isn't this owner, or when it doesn't
+// know the name.
 class SelectorResolver {
 public:
     virtual ~SelectorResolver() = default;

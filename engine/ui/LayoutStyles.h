@@ -29,8 +29,8 @@ std::unique_ptr<LayoutElement> readLayoutElement(std::string_view file);
 // The layout with its styles worked in: no word "style" is left. What is wrong goes to `errors`.
 //
 // A style gives an element words, children and timelines. The element's own words win. "{word}" in a style's
-// children is the value of that word of the element. An own child goes where the style says `<content/>`, else
-// behind the style's children; one with the name of a style's node completes that node instead.
+// children is the value of that word of the element. The element's own children go where the style says
+// `<content/>`, else behind the style's children; one with the name of a style's node completes that node instead.
 LayoutElement withStyles(const LayoutElement& layout, std::vector<std::string>& errors);
 
 void forgetLayoutStyles();

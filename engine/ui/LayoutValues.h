@@ -8,7 +8,7 @@
 
 #include "engine/ui/LayoutForm.h"
 
-// How the values in layout files are written. Each `read` answers false for what it can't make sense of.
+// How the values in layout files are written. Each `read` returns false for what it can't make sense of.
 namespace engine::layout {
 
 inline std::string_view trimmed(std::string_view text) {

@@ -12,7 +12,7 @@ class SpriteFrame;
 class ProgressBar : public Node {
 public:
     static ProgressBar* create(Sprite* source);  // null without a source
-    // In the sprite's stead, where `place` stands (none: where the sprite does). The sprite is hidden.
+    // Puts the bar where the sprite is, or where `place` is if that is given, and hides the sprite.
     static ProgressBar* replace(Sprite* source, Node* place = nullptr);
 
     // (0, 0) with rate (1, 0) fills from the left, with (0, 1) from below upward.

@@ -16,7 +16,7 @@ constexpr float animatedSeconds = 0.05f;
 constexpr float slideSeconds = 0.15f;
 constexpr float framesPerSecond = 30;
 constexpr float speedKept = 0.9f;      // each frame
-constexpr unsigned restingFrames = 2;  // a finger that has rested so long throws nothing
+constexpr unsigned restingFrames = 2;  // a finger that has rested this long doesn't throw the content on
 constexpr std::string_view glideKey = "glide";
 constexpr int moveTag = std::numeric_limits<int>::min();
 

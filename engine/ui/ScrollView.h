@@ -20,7 +20,7 @@ enum class Direction { horizontal = 0, vertical = 1 };
 // A window over a container that fingers move. A finger that has moved 10 points along the direction belongs to
 // the view: what it pressed inside is cancelled. One that lands on a moving view stops it and presses nothing.
 //
-// With touches switched off (`setTouchEnabled`), the controls inside are silent as well.
+// With touches switched off (`setTouchEnabled`), the controls inside can't be pressed either.
 class ScrollView : public Layer {
 public:
     static ScrollView* create(Size viewSize, Node* container = nullptr);
@@ -39,8 +39,8 @@ public:
     bool clips() const { return clips_; }
     void setClips(bool clips);
 
-    // The container's position. A programmed one is never clamped; it stays until a drag ends. A new request ends
-    // a running one.
+    // The container's position. One that is set here may lie outside the bounds, and stays until a drag ends.
+    // Setting it ends a movement that is still running.
     Point contentOffset() const { return container_->position(); }
     void setContentOffset(Point offset, bool animated = false);
     void setContentOffsetInDuration(Point offset, float seconds);
@@ -96,7 +96,7 @@ private:
     Direction direction_ = Direction::vertical;
     int priority_ = 0;
     bool clips_ = true, locked_ = false, captured_ = false, gliding_ = false;
-    bool pressesInside_ = false;  // a tap would be that of a button which was asked first
+    bool pressesInside_ = false;  // a button inside has taken the finger, so a tap is for that
 };
 
 }  // namespace engine

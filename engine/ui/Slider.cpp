@@ -26,7 +26,7 @@ Slider* Slider::create(NineSlice* track, NineSlice* bar, Node* thumb) {
 }
 
 float Slider::bounded(float value) const {
-    return value > minimum() ? std::min(value, maximum()) : minimum();  // no number at all gives the minimum
+    return value > minimum() ? std::min(value, maximum()) : minimum();  // NaN gives the minimum
 }
 
 void Slider::setRange(float minimum, float maximum) {
@@ -54,7 +54,7 @@ void Slider::showValue() {
 
 void Slider::onEnter() {
     Control::onEnter();
-    // As a rule the thumb is a button: the finger is the slider's all the same.
+    // The thumb is usually a button, which must not take the finger from the slider.
     if (auto* button = dynamic_cast<Control*>(thumb_.get())) TouchDispatcher::get().remove(button);
 }
 

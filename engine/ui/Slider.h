@@ -18,8 +18,6 @@ public:
     float maximum() const { return std::max(minimum_, maximum_); }
     float value() const { return value_; }
     void setRange(float minimum, float maximum);  // a maximum below the minimum counts as equal
-    void setMinimum(float minimum) { setRange(minimum, maximum_); }
-    void setMaximum(float maximum) { setRange(minimum_, maximum); }
     // Kept in bounds. The value-changed event comes each time, for an equal value too.
     void setValue(float value);
 

@@ -27,7 +27,9 @@ private:
 
 class TableViewDelegate : public ScrollViewDelegate {
 public:
-    // At a release without a drag, also when a button of the cell was pressed by the same finger: the cell first.
+    // Called when a finger leaves a cell without having dragged the table. If it also pressed a button of the
+    // cell, this call comes before the button's. A button that is asked before the table, by its touch priority,
+    // takes the tap for itself.
     virtual void tableCellTouched(TableView*, TableCell*) {}
 };
 
@@ -64,8 +66,8 @@ public:
     const std::vector<Ref<TableCell>>& loadedCells() const { return used_; }
 
     void reloadData();  // every cell anew, back to the start
-    // Fills each visible cell again: same cells, same place in the list. Follows a changed number of rows: so many
-    // have come in before the first one; below 0, gone.
+    // Fills each visible cell again, and the list stays where it is. If the number of rows has changed,
+    // `rowsBefore` tells how many have come in above the others; below 0, how many have gone there.
     void refreshInPlace(int rowsBefore = 0);
     void updateCellAtRow(int row);
     int countAtReload() const { return count_; }

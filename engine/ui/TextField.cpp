@@ -17,7 +17,7 @@ Weak<TextField>& open() {
     return field;
 }
 
-// In UTF-8 every byte of a character but its first one looks so.
+// Whether this byte belongs to a UTF-8 character that has begun before it.
 bool continues(char byte) {
     return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
 }

@@ -25,22 +25,6 @@ public:
     virtual bool onDraw(TextField*) { return false; }  // true: it has drawn the field itself
 };
 
-// Types that windows derive; nothing calls them.
-class EditBoxDelegate {
-public:
-    virtual ~EditBoxDelegate() = default;
-    virtual void editBoxEditingDidBegin(Node*) {}
-    virtual void editBoxEditingDidEnd(Node*) {}
-    virtual void editBoxTextChanged(Node*, const std::string&) {}
-    virtual void editBoxReturn(Node*) {}
-};
-class KeyboardDelegate {
-public:
-    virtual ~KeyboardDelegate() = default;
-    virtual void keyboardWillShow() {}
-    virtual void keyboardWillHide() {}
-};
-
 struct HeldKeys {
     bool shift = false;  // marks what the cursor goes over
     bool ctrl = false;   // goes farther: by words, or to an end of the whole text
@@ -63,7 +47,7 @@ public:
     // The Enter key does what the field's own button does. Without one it closes the keyboard.
     void setEnter(Callback<> press) { enter_ = std::move(press); }
 
-    // Opening it closes the keyboard on any other field. Both answer whether it is so afterwards.
+    // Opening it closes the keyboard on any other field. Both return whether that has worked.
     bool openKeyboard();
     bool closeKeyboard();
     bool keyboardOpen() const { return openField() == this; }

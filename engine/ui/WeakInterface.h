@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Points at an interface that somebody implements, without holding him. When he is an `Object` as well, it reads
-// null once he is gone.
+// Points at an interface without holding the object that implements it. If that is an `Object`, it reads null once
+// the object is gone.
 template <class T>
 class WeakInterface {
 public:

@@ -1,5 +1,7 @@
 // The player's planes: in his hangar, on his friends' aprons, and his friends' planes on his.
 #include "server/Airport.h"
+#include "data/DailyLimits.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <span>
@@ -26,7 +28,6 @@ constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 1470
                    boardedToday = 14704;
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
-constexpr int landing = 15;  // its type in the table of daily limits
 constexpr int boardingsADay = 5;
 constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 
@@ -143,7 +144,8 @@ void callHomeWhatIsOver(Call& call) {
 // --- The hangar.
 
 int parkingTimes(const Today& today) {
-    return server::tables().limits.getFreeTimesLimitByType(landing) + today.times(Daily::boughtLandings);
+    return server::tables().limits.getFreeTimesLimitByType(dailyLimits::landings) +
+           today.times(Daily::boughtLandings);
 }
 
 void addDrawingOf(AirportState& state, uint32_t planeId) {
@@ -197,17 +199,16 @@ void hangar(Call& call, const Air_Request&, Air_Response& response) {
 }
 
 void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
-    constexpr int firstCapacity = 297;
     uint16_t& capacity = stateOf(call).stPlanes.wPlaneCapacity;
     const auto* next = planeTables().getHangarCapacityCfgByID(
-        capacity - server::tables().parameters.getParaConfigByID(firstCapacity) + 1);
+        capacity - server::tables().parameters.getParaConfigByID(parameters::newHangarRoom) + 1);
     response.wResult = server::payDiamonds(call, next ? next->dwPrice : 0);
     if (!response.wResult) ++capacity;
     response.stResponseParam.stAirExpandGarageRsp.dwMaxGarageCapacity = capacity;
 }
 
 void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
-    response.wResult = server::sellOneMore(call, landing, Daily::boughtLandings);
+    response.wResult = server::sellOneMore(call, dailyLimits::landings, Daily::boughtLandings);
     const Today today(call);
     response.stResponseParam.stPlaneAddParkingTimesRsp = {
         .bParkingTimes = static_cast<uint8_t>(today.times(Daily::landings)),
@@ -597,7 +598,7 @@ void remember(Call& call, uint64_t town) {
         state.astBoarding[state.bBoardings++] = {.ullTown = town, .dwDay = dayOf(call)};
 }
 
-// Who boards a plane gets at once what it earns in a quarter of an hour.
+// Whoever boards a plane gets at once what it earns in a quarter of an hour.
 void board(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t passengersShare = 900;
     const AirApplyJoinReq& wish = request.stRequestParam.stAirApplyJoinReq;

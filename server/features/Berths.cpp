@@ -1,5 +1,6 @@
 // Berths: ships lie at friends' and gather goods for them.
 #include "server/Berths.h"
+#include "data/DailyLimits.h"
 
 #include <algorithm>
 #include <span>
@@ -20,7 +21,6 @@ using server::Call;
 
 namespace server::berths {
 
-constexpr int moorings = 14;  // in the limits' table
 constexpr uint8_t inDock = 0, isMoored = 4;
 
 BerthsState& stateOf(Call& call) {
@@ -78,7 +78,8 @@ uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
 // --- How often a player may moor a day.
 
 int allowedToday(Call& call) {
-    return server::tables().limits.getFreeTimesLimitByType(moorings) + Today(call).times(Daily::boughtMoorings);
+    return server::tables().limits.getFreeTimesLimitByType(dailyLimits::moorings) +
+           Today(call).times(Daily::boughtMoorings);
 }
 
 // --- The player's ships at friends', who collect what they have gathered soon after. Then the ships come home.
@@ -109,7 +110,7 @@ bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     return !rest.empty();
 }
 
-// --- The own berths.
+// --- The player's own berths.
 
 MoorPos berthAt(Call& call, const Sites& sites, uint16_t number) {
     BerthsState& state = stateOf(call);
@@ -281,7 +282,7 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
 }
 
 void onceMore(Call& call, const Sail_Request&, Sail_Response& response) {
-    response.wResult = server::sellOneMore(call, moorings, Daily::boughtMoorings);
+    response.wResult = server::sellOneMore(call, dailyLimits::moorings, Daily::boughtMoorings);
     if (response.wResult) return;
     auto& answer = response.stResponseParam.stShipAddMooringTimesNewRsp;
     answer.bMooringTimes = static_cast<uint8_t>(Today(call).times(Daily::moorings));

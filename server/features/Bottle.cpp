@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <random>
@@ -14,7 +15,6 @@ using namespace PelkoProtocol;
 
 namespace server::bottle {
 
-enum Parameter { bottlesADay = 69, levelForMany = 115, priceOfMany = 116 };
 constexpr int allFished = 10501, allAreKnown = 10502;
 
 int parameter(int number) {
@@ -31,7 +31,7 @@ std::vector<const Person*> strangers(Call& call) {
 
 void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) {
     const bool wantsMany = request.stRequest.stGetBottleReq.bType;
-    const int price = wantsMany ? parameter(priceOfMany) : 0;
+    const int price = wantsMany ? parameter(parameters::manyBottlesPrice) : 0;
     auto writers = strangers(call);
     if (!server::bottlesLeft(call)) {
         response.iResult = allFished;
@@ -39,7 +39,7 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
         response.iResult = allAreKnown;
     } else if (attribute(call.player, server::gold) < price) {
         response.iResult = tooLittleGold;
-    } else if (wantsMany && attribute(call.player, server::level) < parameter(levelForMany)) {
+    } else if (wantsMany && attribute(call.player, server::level) < parameter(parameters::manyBottlesLevel)) {
         response.iResult = levelIsTooLow;
     }
     if (response.iResult) return;
@@ -63,5 +63,5 @@ const Answer answers[] = {{BOTTLE_FISH, fish}};
 }  // namespace server::bottle
 
 int server::bottlesLeft(Call& call) {
-    return Today(call).left(Daily::bottles, bottle::parameter(bottle::bottlesADay));
+    return Today(call).left(Daily::bottles, bottle::parameter(parameters::bottlesADay));
 }

@@ -109,7 +109,7 @@ constexpr const char* privateTexts[] = {
     "Ha, that is just what I thought.{6}",
 };
 
-// Who has just opened the chat gets several lines at once, and later one from time to time.
+// Whoever has just opened the chat gets several lines at once, and later one from time to time.
 void sayToWorld(Call& call, int count) {
     server::tellGuild(call, GUILD_NOTIFY_WORLD_CHAT, [&](auto& notice) {
         auto& pack = notice.stWorldChatPackRsp;
@@ -249,7 +249,7 @@ bool paySpeaker(Call& call) {
 
 enum Subject { anything, codes };
 
-// A person answers in private. Who isn't online does so a little later.
+// A person answers in private. Somebody who isn't online does so a little later.
 void sayToPerson(Call& call, const FriendChat& line) {
     constexpr int thinking = 2, untilHeComes = 20;
     const Person* const person = server::personWithUid(line.ullToUid);
@@ -286,7 +286,7 @@ const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int sub
                           tellsCodes ? tellCodes(call, *person) : privateTexts[turn++ % std::size(privateTexts)]);
 });
 
-// Who has written is the owner of the connection, whatever the request says.
+// The writer is the owner of the connection, whatever the request says.
 void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     const ChatSysGuildCSReq& wish = request.stRequest.stChatSysGuildCSReq;
     const bool isWorld = wish.bChatSysType == CHAT_WORLD, isPrivate = wish.bChatSysType == CHAT_PRIVATE;

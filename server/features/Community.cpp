@@ -6,6 +6,7 @@
 
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "data/ParameterNumbers.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "server/Attributes.h"
 #include "server/Contest.h"
@@ -21,7 +22,7 @@ using server::Person;
 
 namespace server::community {
 
-constexpr int everybody = 2, joinPrice = 195;
+constexpr int everybody = 2;
 
 // Each contest ends on Sunday at 20:00.
 uint32_t endAfter(uint32_t joined) {
@@ -146,7 +147,7 @@ void recommend(Call& call, const Community_Request& request, Community_Response&
 // --- Taking part.
 
 void join(Call& call, const Community_Request&, Community_Response& response) {
-    const int price = server::tables().parameters.getParaConfigByID(joinPrice);
+    const int price = server::tables().parameters.getParaConfigByID(parameters::competitionPrice);
     if (timeLeft(call)) response.dwResult = refused;
     if (attribute(call.player, server::gold) < price) response.dwResult = tooLittleGold;
     if (response.dwResult) return;

@@ -1,5 +1,6 @@
 // The orders of the town's customers.
 #include "Classes/funcmodules/ContractModule/Contract.records.h"
+#include "data/DailyLimits.h"
 
 #include <algorithm>
 
@@ -20,10 +21,12 @@ constexpr int ordersAtOnce = 6;
 
 struct Allowance {
     Daily used, bought;
-    int byDiamonds, byHearts;  // rows of TimesLimit
+    int byDiamonds, byHearts;
 };
-constexpr Allowance deliveries{Daily::deliveries, Daily::boughtDeliveries, 3, 17};
-constexpr Allowance newOrders{Daily::newOrders, Daily::boughtNewOrders, 4, 18};
+constexpr Allowance deliveries{Daily::deliveries, Daily::boughtDeliveries, dailyLimits::deliveries,
+                               dailyLimits::deliveriesForHearts};
+constexpr Allowance newOrders{Daily::newOrders, Daily::boughtNewOrders, dailyLimits::newOrders,
+                              dailyLimits::newOrdersForHearts};
 
 uint16_t left(Call& call, const Allowance& allowance) {
     const int free = server::tables().limits.getFreeTimesLimitByType(allowance.byDiamonds);

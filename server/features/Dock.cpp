@@ -1,5 +1,6 @@
 // The dock: ships are fed, become greater ones, and get other looks.
 #include "server/Dock.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <span>
@@ -17,7 +18,6 @@ using server::Dock;
 
 namespace server::dock {
 
-constexpr int freePlaces = 155;
 constexpr uint8_t inDock = 0, inPort = 2;
 
 const auto& table() {
@@ -25,7 +25,7 @@ const auto& table() {
 }
 
 int placesAtFirst() {
-    return server::tables().parameters.getParaConfigByID(freePlaces);
+    return server::tables().parameters.getParaConfigByID(parameters::newDockRoom);
 }
 
 // Two old sparrows, of which one can become part of the other, and what the last voyage brought home.

@@ -4,6 +4,7 @@
 
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/Lists.h"
 #include "server/Parking.h"
@@ -15,8 +16,6 @@ using server::Call;
 using server::Garage;
 
 namespace server::garage {
-
-enum Parameter { firstRoom = 25, goldLevels = 70 };
 
 const ParkingConfigData& table() {
     return server::tables().parking;
@@ -89,7 +88,8 @@ void fetch(Call& call, const Car_Request&, Car_Response& response) {
 
 void expand(Call& call, const Car_Request&, Car_Response& response) {
     GarageInfo& garage = Garage(call).info;
-    const int price = table().getCostByGarageID(static_cast<int>(garage.dwMaxNum) - parameter(firstRoom) + 1);
+    const int price =
+        table().getCostByGarageID(static_cast<int>(garage.dwMaxNum) - parameter(parameters::newGarageRoom) + 1);
     if (!price || attribute(call.player, server::diamonds) < price) {
         response.wResult = price ? tooFewDiamonds : refused;
         return;
@@ -118,7 +118,7 @@ void sell(Call& call, const Car_Request& request, Car_Response& response) {
 void payForLevel(Call& call, const Car_Request& request, Car_Response& response) {
     CarInfo* car = Garage(call).findHome(request.stRequestParam.stCarStarLevelUpReq.dwCarIdx);
     const auto* row = car ? table().getCarConfigByID(static_cast<int>(car->dwCarID)) : nullptr;
-    if (!row || car->wCarLv >= parameter(goldLevels) - 1 || car->wCarLv + 1 >= row->bMaxLevel) {
+    if (!row || car->wCarLv >= parameter(parameters::goldLevels) - 1 || car->wCarLv + 1 >= row->bMaxLevel) {
         response.wResult = refused;
         return;
     }
@@ -134,7 +134,7 @@ void payForLevel(Call& call, const Car_Request& request, Car_Response& response)
 
 bool learn(CarInfo& car, int64_t experience) {
     const auto* row = table().getCarConfigByID(static_cast<int>(car.dwCarID));
-    if (!row || car.wCarLv < parameter(goldLevels) - 1 || experience <= 0) return false;
+    if (!row || car.wCarLv < parameter(parameters::goldLevels) - 1 || experience <= 0) return false;
     const LevelLadder ladder(row->bMaxLevel - 1, [row](int level) { return row->astExp[level].dwNeedExp; });
     const auto reached = ladder.after({car.wCarLv, car.dwCurExp}, experience);
     if (!reached || car.wCarLv >= ladder.top()) return false;
@@ -252,7 +252,7 @@ ParklotClotList& server::lotSkins(Call& call) {
 }
 
 Garage::Garage(Call& call) : info(call.player.state<GarageInfo>(garage::begin)), call_(call) {
-    if (!info.dwMaxNum) info.dwMaxNum = static_cast<uint32_t>(garage::parameter(garage::firstRoom));
+    if (!info.dwMaxNum) info.dwMaxNum = static_cast<uint32_t>(garage::parameter(parameters::newGarageRoom));
 }
 
 CarInfo* Garage::find(uint32_t index) {

@@ -1,5 +1,6 @@
 // Guilds: founding, finding, leading and leaving them. Others lead theirs by themselves.
 #include "server/Guild.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 
@@ -180,7 +181,6 @@ GuildHome* found(Call& call, std::string_view name, std::string_view notice, int
 }
 
 void create(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
-    constexpr int price = 184;
     const CreateGuildCSReq& wish = request.stRequest.stCreateGuildCSReq;
     constexpr int enoughGuilds = 24046;
     const GuildsState& state = server::guildsOf(call);
@@ -193,8 +193,8 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     } else if (!isNameFree(call, wish.szGuildName, nullptr)) {
         response.iResult = nameIsTaken;
     } else {
-        response.iResult =
-            server::payFor(call, server::gold, server::tables().parameters.getParaConfigByID(price));
+        response.iResult = server::payFor(call, server::gold,
+                                          server::tables().parameters.getParaConfigByID(parameters::guildPrice));
     }
     if (response.iResult) return;
     response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo =

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 
+#include "data/ParameterNumbers.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Journey.h"
 #include "server/Guild.h"
@@ -28,10 +29,9 @@ int64_t onTheWall(uint32_t now) {
 // The guests' latest visit, which may have ended already.
 struct GuestVisit {
     explicit GuestVisit(uint32_t now) {
-        enum Parameter { from = 291, to = 292 };
         const auto& parameters = server::tables().parameters;
-        const int begin = parameters.getParaConfigByID(from) * guestHour;
-        length = parameters.getParaConfigByID(to) * guestHour - begin;
+        const int begin = parameters.getParaConfigByID(parameters::bossComes) * guestHour;
+        length = parameters.getParaConfigByID(parameters::bossGoes) * guestHour - begin;
         const int64_t time = onTheWall(now) + guestsAreAhead - begin;
         day = static_cast<uint32_t>(time / guestDay);
         passed = static_cast<int>(time % guestDay);

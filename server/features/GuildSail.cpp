@@ -1,5 +1,6 @@
 // The fleet: members put their ships together, sail from island to island and share what they find.
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <span>
@@ -61,8 +62,7 @@ uint16_t fleetSize(Call& call) {
 }
 
 int fleetsLeft(Call& call) {
-    constexpr int fleetsADay = 202;
-    return Today(call).left(Daily::fleets, server::tables().parameters.getParaConfigByID(fleetsADay));
+    return Today(call).left(Daily::fleets, server::tables().parameters.getParaConfigByID(parameters::fleetsADay));
 }
 
 void state(Call& call, const Sail_Request&, Sail_Response& response) {

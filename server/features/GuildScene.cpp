@@ -105,7 +105,8 @@ void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
 
 // --- Dancing and the like.
 
-// Ends a dance. The game shows both as the figure of who was asked, and has to know which one that was.
+// Ends a dance. The game shows both dancers as the figure of the one who was asked, and has to know which one that
+// was.
 void endDance(Call& call, uint64_t asked) {
     GuildLifeState& life = server::guildLife(call);
     if (!life.ullPartner) return;

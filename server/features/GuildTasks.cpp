@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Classes/framework/util/TimeUtility.h"
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
@@ -240,11 +241,10 @@ void fetchOffer(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
 }
 
 void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    constexpr int price = 268;
     GuildTaskState& state = offerOf(call);
     const bool isPossible =
         server::ownGuild(call) && !state.stOffer.ullPubUid && state.bPublished < publicationsADay;
-    const int diamonds = server::tables().parameters.getParaConfigByID(price);
+    const int diamonds = server::tables().parameters.getParaConfigByID(parameters::rewardTaskPrice);
     response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : refused;
     if (response.iResult) return;
     state.bPublished++;
@@ -289,13 +289,13 @@ int parameter(int id) {
 }
 
 HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
-    constexpr int diamondPackets = 262, diamondsEach = 263, goldEach = 265;
-    const bool isGold = !server::packetHoldsDiamonds({packet.astTaker, packet.bTakers}, parameter(diamondPackets),
-                                                     packet.stPacket.iLeastCount, now);
+    const bool isGold =
+        !server::packetHoldsDiamonds({packet.astTaker, packet.bTakers}, parameter(parameters::diamondPackets),
+                                     packet.stPacket.iLeastCount, now);
     packet.stPacket.iLeastCount--;
     const HongbaoFlowInfo taken{.ullMemberUid = uid,
                                 .iItemType = isGold ? server::gold : server::diamonds,
-                                .iItemValue = parameter(isGold ? goldEach : diamondsEach)};
+                                .iItemValue = parameter(isGold ? parameters::goldEach : parameters::diamondsEach)};
     if (packet.bTakers < std::size(packet.astTaker)) packet.astTaker[packet.bTakers++] = taken;
     return taken;
 }
@@ -313,7 +313,7 @@ void tellHistory(Call& call, OfferTaskHBHistoryGuildCSRsp& told) {
 }
 
 void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    constexpr int diamondPackets = 262, goldPackets = 264, untilOthersCome = 3;
+    constexpr int untilOthersCome = 3;
     GuildTaskState& state = offerOf(call);
     GuildOfferTaskOneInfo& offer = state.stOffer;
     const auto* row = rowOf(offer);
@@ -322,7 +322,7 @@ void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
         response.iResult = refused;
         return;
     }
-    const int count = parameter(diamondPackets) + parameter(goldPackets);
+    const int count = parameter(parameters::diamondPackets) + parameter(parameters::goldPackets);
     offer.bHaveSendHongbao = 1;
     offer.bLeastHongbaoCount = static_cast<uint8_t>(count);
     state.astPacket[state.bPackets++] = {

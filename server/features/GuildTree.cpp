@@ -3,6 +3,7 @@
 #include <random>
 #include <span>
 
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Tables.h"
@@ -151,11 +152,11 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
         tree.stDetail.iTreeAwardGold = 0;
         tree.dwPhaseEnd = call.now + guildTree::growing;
     } else if (!tree.bIsRipe && tree.bIsWatered) {
-        constexpr int goldMinutes = 167;
         tree.bIsRipe = 1;
         tree.dwPhaseEnd = call.now + guildTree::ripe;
         tree.dwGoldUntil =
-            call.now + 60 * static_cast<uint32_t>(tables().parameters.getParaConfigByID(goldMinutes));
+            call.now +
+            60 * static_cast<uint32_t>(tables().parameters.getParaConfigByID(parameters::moneyTreeMinutes));
     } else if (!tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
         tree.dwPhaseEnd = call.now + guildTree::growing;
     }

@@ -1,6 +1,7 @@
 // Friends help with what is being produced: the player one building a day in each town, in Alder's all of them,
 // and they him at home.
 #include "server/Help.h"
+#include "data/DailyLimits.h"
 
 #include <algorithm>
 
@@ -26,10 +27,8 @@ using server::Town;
 
 namespace server::help {
 
-constexpr int helping = 2;  // its row of the limits
-
 int helpLeft(const Today& today) {
-    const int free = server::tables().limits.getFreeTimesLimitByType(helping);
+    const int free = server::tables().limits.getFreeTimesLimitByType(dailyLimits::help);
     return today.left(Daily::help, free + today.times(Daily::boughtHelp));
 }
 
@@ -82,7 +81,7 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
 }
 
 void buy(Call& call, const Help_Request& request, Help_Response& response) {
-    response.wResult = server::sellOneMore(call, helping, Daily::boughtHelp);
+    response.wResult = server::sellOneMore(call, dailyLimits::help, Daily::boughtHelp);
     if (response.wResult) return;
     CollectLoveRemainTimes times;
     server::tellHelp(call, times);
@@ -150,7 +149,7 @@ void server::tellHelp(Call& call, CollectLoveRemainTimes& times) {
     const Today today(call);
     times.wHelpRemainTimes = static_cast<uint16_t>(help::helpLeft(today));
     times.wHelpBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtHelp));
-    times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(help::helping));
+    times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(dailyLimits::help));
 }
 
 void server::tellHelped(Call& call, uint64_t town, HelpList& helps) {

@@ -70,7 +70,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
 }
 
 // Notes how far the tutorial has come. After its last step the player's own town begins, and everything in the bag
-// is new. Who has finished all lessons also gets a key.
+// is new. Whoever has finished all lessons also gets a key.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
     constexpr int townKey = 210001;
     const bool wasLearning = server::isLearning(call.player);

@@ -1,5 +1,6 @@
 // The capsule machine: what is in it, who is lucky, and what a draw costs.
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <random>
@@ -18,7 +19,7 @@ using server::Today;
 
 namespace server::lottery {
 
-constexpr int hammers = 12, hammerPrice = 95;
+constexpr int hammers = 12;
 constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
 constexpr uint32_t marketLasts = 300;  // then the next market begins
 constexpr uint16_t mayNotFit = 5501;
@@ -126,9 +127,9 @@ void tellDrawsLeft(Call& call, Told& told) {
 
 // Whether the player has drawn as often as he may today. The game counts the same way, and asks for no more.
 bool isOverForToday(Call& call, const Lottery& lottery) {
-    constexpr int drawsOfOthers = 320;
     const bool isDaily = lottery.kind == LOTTERY_DAILY;
-    const int most = isDaily ? drawsADay(call) : server::tables().parameters.getParaConfigByID(drawsOfOthers);
+    const int most =
+        isDaily ? drawsADay(call) : server::tables().parameters.getParaConfigByID(parameters::drawsADay);
     return !Today(call).left(countOf(lottery), most);
 }
 
@@ -178,7 +179,8 @@ uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& schem
         price = {.iItemID = hammers, .iItemNumber = scheme.hammers};
         if (belongings.count(hammers) < scheme.hammers)
             price = {.iItemID = server::diamonds,
-                     .iItemNumber = scheme.hammers * server::tables().parameters.getParaConfigByID(hammerPrice)};
+                     .iItemNumber =
+                         scheme.hammers * server::tables().parameters.getParaConfigByID(parameters::hammerPrice)};
     }
     if (belongings.count(price.iItemID) < price.iItemNumber) return tooLittle(price.iItemID);
     belongings.add(price.iItemID, -price.iItemNumber);

@@ -83,7 +83,7 @@ int server::mallsOf(const Person& person) {
 
 namespace server::malls {
 
-// The goods on a shelf of somebody's mall: one of those that a mall of that level may sell, and another on each
+// The kind of goods on a shelf of a neighbour's mall: one that a mall of that level may sell, and another on each
 // shelf.
 int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     constexpr int firstGoods = 650001, nextClass = 100;
@@ -96,7 +96,7 @@ int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     return first + static_cast<int>(turn % static_cast<uint64_t>(kinds));
 }
 
-// Puts into a person's mall what somebody of that level can have bought.
+// Puts things into a neighbour's mall that somebody of his level can have bought.
 void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
     constexpr int fountain = 642004, sofa = 642002, palm = 642003, firstSkin = 644001, side = 48;
     constexpr std::pair<int, int> things[] = {{fountain, 18}, {sofa, 12}, {palm, 8}, {lamp, 0}, {palm, 15}};
@@ -318,7 +318,7 @@ bool hasWay(const MallMapData& map) {
 
 void malls(Call& call, const Mall_Request&, Mall_Response& response) {
     Malls malls(call);
-    malls.collectEarnings();  // of a service that the player didn't watch to its end
+    malls.collectEarnings();  // from a service that the player didn't watch to its end
     const Sites& built = server::besideTown(call).stMalls;
     MallList& told = response.stParam.stMallOpenInfoRsp.stMallList;
     told.bMallLevel = malls.state().stShared.bMallLevel;
@@ -413,8 +413,8 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
     std::ranges::copy(moves, told.astMallMoveItemInfo);
 }
 
-// Places a thing and returns its number, or 0 when it can't stand there. Then `result` tells why, if there is more
-// to tell than `refused`.
+// Places a thing and returns its number. When it can't stand there, returns 0; `result` then becomes the reason,
+// if there is a better one than `refused`.
 uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position, int32_t& result) {
     constexpr int noMoreFit = 13806;
     const bool isShelf = itemRow(itemId)->bType == mall::SHELF;

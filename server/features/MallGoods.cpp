@@ -1,6 +1,7 @@
 // What malls sell: goods from the shop to the store, from there onto the shelves, and shelves that hold more.
 #include <algorithm>
 
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Mall.h"
@@ -14,10 +15,9 @@ using server::Malls;
 
 namespace server::mallGoods {
 
-enum Parameter { diamondsAClock = 248, secondsAClock = 251, goodsAUnit = 253 };
 constexpr int clocks = 17;  // an attribute
 
-int parameter(Parameter number) {
+int parameter(int number) {
     return std::max(1, server::tables().parameters.getParaConfigByID(number));
 }
 
@@ -161,7 +161,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = refused;
         return;
     }
-    const int unit = parameter(goodsAUnit);
+    const int unit = parameter(parameters::batchSize);
     int units = (wish.wCommodityNum + unit - 1) / unit;
     if (wish.wCommodityNum == whatIsMissing) {
         const int lacking = (lackOf(malls, goods->dwShelfType) + unit - 1) / unit;
@@ -191,7 +191,7 @@ void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
         const int count = std::clamp(item.iItemNumber, 0, malls.goodsInStore(item.iItemID));
         if (!goods) continue;
         malls.addGoods(item.iItemID, -count);
-        gold += goods->dwSellPrice * count / parameter(goodsAUnit);
+        gold += goods->dwSellPrice * count / parameter(parameters::batchSize);
     }
     malls.tellGoods();
     malls.earn(server::gold, gold);
@@ -239,9 +239,10 @@ void speedUp(Call& call, const Mall_Request& request, Mall_Response& response) {
         return;
     }
     uint32_t& ready = state.adwReady[id - 1];
-    const int left = static_cast<int>(server::secondsUntil(ready, call.now)), each = parameter(secondsAClock);
+    const int left = static_cast<int>(server::secondsUntil(ready, call.now)),
+              each = parameter(parameters::clockSeconds);
     const int needed = (left + each - 1) / each, owned = std::min(needed, attribute(call.player, clocks));
-    if (!malls.pay(server::diamonds, (needed - owned) * parameter(diamondsAClock))) {
+    if (!malls.pay(server::diamonds, (needed - owned) * parameter(parameters::clockPrice))) {
         response.iResult = tooFewDiamonds;
         return;
     }

@@ -1,10 +1,11 @@
-// A mall's customers: where they come from, what they buy, and the important ones among them. The game only plays
-// back what is decided here, so both walk them by the same rules.
+// A mall's customers: where they come from, what they buy, and the important ones among them. All is decided here.
+// The game shows the same customers by the same rules (Classes/innergame/mall/MallRules.h).
 #include <algorithm>
 #include <random>
 #include <utility>
 
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "data/DailyLimits.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Guild.h"
@@ -20,9 +21,9 @@ using server::Today;
 namespace server::mallService {
 
 constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
-constexpr int noCustomers = 13801;  // a refusal
-constexpr int wantsPath = 34045;    // a refusal after which the game asks again, and tells the customers' way
-constexpr uint32_t goesOn = 10;     // seconds; a service that begins later doesn't continue the last one
+constexpr int noCustomers = 13801;  // the number of a refusal
+constexpr int wantsPath = 34045;    // a refusal; the game then asks again and adds the customers' path
+constexpr uint32_t goesOn = 10;     // seconds; a service that begins later than that doesn't continue the last one
 
 // --- The number of customers who wait.
 
@@ -81,7 +82,6 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
 constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
 constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes at the latest with the fifth deal
 constexpr int stamps = 18;                       // an attribute: new letters for one of them
-constexpr int letterRefreshes = 12;              // in the table of what is limited a day
 
 void newLetters(Call& call, MallState& state) {
     std::minstd_rand chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));
@@ -134,9 +134,10 @@ void refreshLetters(Call& call, const Mall_Request& request, Mall_Response& resp
             break;
         case MALL_LOVE_BY_DIAMONDS: {
             const int bought = today.times(Daily::boughtMallLetterRefreshes);
-            if (bought >= limits.getBuyTimesLimitByType(letterRefreshes)) {
+            if (bought >= limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes)) {
                 response.iResult = noMoreToday;
-            } else if (!malls.pay(server::diamonds, limits.getCostByTypeAndTimes(letterRefreshes, bought))) {
+            } else if (!malls.pay(server::diamonds,
+                                  limits.getCostByTypeAndTimes(dailyLimits::letterRefreshes, bought))) {
                 response.iResult = tooFewDiamonds;
             } else {
                 today.count(Daily::boughtMallLetterRefreshes);
@@ -216,7 +217,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<G
 struct Outcome {
     int gold = 0, served = 0, bought = 0;
     std::vector<int> unhappy;  // their ids
-    int specialLacks = 0;      // what the important one didn't get
+    int specialLacks = 0;      // how many goods the important guest didn't get
 };
 
 Outcome serve(Mall& mall, const MallMapData& map, const std::vector<engine::Point>& path,
@@ -274,7 +275,7 @@ void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
 // What all services have in common. `play` returns false when there is none, and the answer then holds the reason.
 struct Service {
     Call& call;
-    const MallServicePath& corners;  // of the customers' way; without them the game has to ask again
+    const MallServicePath& corners;  // the turns of the customers' path; without them the game has to ask again
     Malls malls{call};
     Mall* mall = nullptr;
     Outcome outcome;
@@ -347,8 +348,6 @@ void served(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 // --- Important guests.
 
-constexpr int challenges = 13;  // in the table of what is limited a day
-
 OneMallBoss& bossOf(MallState& state, int bossId) {
     const std::span known(state.astBoss, state.bBosses);
     const auto found = std::ranges::find(known, bossId, &OneMallBoss::iID);
@@ -358,11 +357,12 @@ OneMallBoss& bossOf(MallState& state, int bossId) {
 }
 
 int challengesLeft(const Today& today) {
-    return today.left(Daily::mallBosses, server::tables().limits.getFreeTimesLimitByType(challenges) +
+    return today.left(Daily::mallBosses, server::tables().limits.getFreeTimesLimitByType(dailyLimits::mallBosses) +
                                              today.times(Daily::boughtMallBosses));
 }
 int purchasesLeft(const Today& today) {
-    return today.left(Daily::boughtMallBosses, server::tables().limits.getBuyTimesLimitByType(challenges));
+    return today.left(Daily::boughtMallBosses,
+                      server::tables().limits.getBuyTimesLimitByType(dailyLimits::mallBosses));
 }
 // The game offers to buy another challenge unless this number is below 0, so -1 stands for none.
 int toldPurchasesLeft(const Today& today) {
@@ -391,8 +391,8 @@ void bosses(Call& call, const Mall_Request&, Mall_Response& response) {
 
 void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     Today today(call);
-    const int price =
-        server::tables().limits.getCostByTypeAndTimes(challenges, today.times(Daily::boughtMallBosses));
+    const int price = server::tables().limits.getCostByTypeAndTimes(dailyLimits::mallBosses,
+                                                                    today.times(Daily::boughtMallBosses));
     if (!purchasesLeft(today)) {
         response.iResult = noMoreToday;
     } else if (!Malls(call).pay(server::diamonds, price)) {
@@ -504,7 +504,7 @@ void Malls::collectEarnings() {
 
 namespace {
 
-// The customers who wait at a mall. A new one has a few from the beginning.
+// The customers who wait at a mall. Some wait at a new mall from the beginning.
 MallQueue& queueOf(server::Call& call, int mallId) {
     constexpr int curious = 12;
     MallQueues& all = call.player.state<MallQueues>();

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/ParameterNumbers.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
@@ -40,9 +41,8 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
         return;
     }
     // From some level on, the mansion only grows with cards.
-    constexpr int firstLevelOfCards = 335;
     const bool needsCards =
-        mansion->wLevel + 1 >= server::tables().parameters.getParaConfigByID(firstLevelOfCards);
+        mansion->wLevel + 1 >= server::tables().parameters.getParaConfigByID(parameters::buildingCardLevel);
     if (needsCards && wish.bConsumeItemID != withCards) return;
     const bool paysDiamonds = wish.bConsumeItemID == withDiamonds;
     const int gold = paysDiamonds ? 0 : next->iGold, diamonds = paysDiamonds ? next->iDiamond : 0;
@@ -59,8 +59,8 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
     belongings.tellChanges();
     ++mansion->wLevel;
     didWork(call, QuestWork::mansionLevel);
-    constexpr int parameterSkinLevel = 336, firstSkin = 591001;
-    if (mansion->wLevel == server::tables().parameters.getParaConfigByID(parameterSkinLevel)) {
+    constexpr int firstSkin = 591001;
+    if (mansion->wLevel == server::tables().parameters.getParaConfigByID(parameters::mansionSkinLevel)) {
         server::addMansionLook(call, firstSkin);
     }
     response.wResult = 0;

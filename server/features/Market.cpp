@@ -1,6 +1,7 @@
 // The business market: its traders bring new offers every hour.
 #include <algorithm>
 
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/Goods.h"
@@ -17,7 +18,7 @@ namespace server::market {
 
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
-constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // refusals
+constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // numbers of refusals
 
 MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
     const Item goods = server::someGoods(call, chance);
@@ -56,10 +57,9 @@ bool pay(Call& call, int currency, int64_t price) {
 }
 
 void refresh(Call& call, const Business_Market_Request&, Business_Market_Response& response) {
-    constexpr int parameterMost = 318;
     const int times = marketOf(call).stMarket.nRefreshedTimes;
     const auto* price = server::tables().marketRefreshes.getRefreshMarketCfgByID(times + 1);
-    if (times >= server::tables().parameters.getParaConfigByID(parameterMost) || !price) {
+    if (times >= server::tables().parameters.getParaConfigByID(parameters::marketRefreshes) || !price) {
         response.wResult = noMoreToday;
     } else if (!pay(call, server::diamonds, price->iPrice)) {
         response.wResult = tooFewDiamonds;
@@ -78,11 +78,11 @@ bool friendHelps(Call& call, MarketState& state) {
 }
 
 void open(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
-    constexpr int parameterMost = 311;
     MarketState& state = marketOf(call);
     BusinessMarket& market = state.stMarket;
     const auto* price = server::tables().marketGrids.getMarketGridCfgByID(market.nNumber);
-    const bool hasRoom = price && market.nNumber < server::tables().parameters.getParaConfigByID(parameterMost);
+    const bool hasRoom =
+        price && market.nNumber < server::tables().parameters.getParaConfigByID(parameters::marketPlaces);
     if (!hasRoom) {
         response.wResult = cantGrow;
     } else if (!request.stRequestParam.bOpen) {

@@ -1,5 +1,7 @@
 // Cars in lots: neighbours park with the player and he with them, each earns, and thieves take their part.
 #include "server/Parking.h"
+#include "data/DailyLimits.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <span>
@@ -25,8 +27,7 @@ using server::Today;
 namespace server::parking {
 
 constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
-constexpr int parking = 1;  // its type in the table of daily limits
-constexpr int theftsADay = 6, thievesPerLot = 91, guestsADay = 30;
+constexpr int theftsADay = 6, guestsADay = 30;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
 constexpr uint32_t tenThousand = 10000;
 
@@ -326,7 +327,8 @@ void collectAll(Call& call, const Car_Request&, Car_Response& response) {
 // --- At a friend's.
 
 int timesToday(const Today& today) {
-    return server::tables().limits.getFreeTimesLimitByType(parking) + today.times(Daily::boughtParking);
+    return server::tables().limits.getFreeTimesLimitByType(dailyLimits::parking) +
+           today.times(Daily::boughtParking);
 }
 
 void park(Call& call, const Car_Request& request, Car_Response& response) {
@@ -358,7 +360,7 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
 
 void buyParking(Call& call, const Car_Request& request, Car_Response& response) {
     const CarAddParkingTimesReq& wish = request.stRequestParam.stCarAddParkingTimesReq;
-    response.wResult = server::sellOneMore(call, parking, Daily::boughtParking);
+    response.wResult = server::sellOneMore(call, dailyLimits::parking, Daily::boughtParking);
     if (response.wResult) return;
     const Today today(call);
     response.stResponseParam.stCarAddParkingTimesRsp = {
@@ -399,7 +401,7 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
     if (response.wResult) return;
     Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
     answer.wLotID = wish.wLotID;
-    const int thieves = server::tables().parameters.getParaConfigByID(thievesPerLot);
+    const int thieves = server::tables().parameters.getParaConfigByID(parameters::thievesPerLot);
     if (!isOpen(lot, call.now) || lot.wStealNum >= thieves || hasStolen(lot, call.player.uid())) {
         response.wResult = nothingLeft;
     } else {

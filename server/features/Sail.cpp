@@ -1,5 +1,6 @@
 // Ports and voyages. A ship leaves with its crew, meets something on its way and comes home with it.
 #include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <random>
@@ -29,7 +30,7 @@ using server::Dock;
 namespace server::sail {
 
 constexpr uint16_t wrongCode = 27002, tooWeak = 27003, noFreePort = 27004;
-constexpr int firstPlace = 1, sailingValue = 15, profitOfOne = 149, levelToJoin = 158, charmToJoin = 161;
+constexpr int firstPlace = 1, sailingValue = 15;
 constexpr int joinsADay = 5, largestCode = 9999;
 enum ShipState : uint8_t { inDock = 0, sailing = 1, inPort = 2, isBack = 3 };
 
@@ -121,7 +122,7 @@ bool isResident(Call& call, uint32_t npc) {
     return std::ranges::count(std::span(list.astNPCInfo, list.bNumber), static_cast<int>(npc), &NPCInfo::iNPCID);
 }
 
-// Whether a resident is on a ship other than `except`. Who is back from a voyage is free, even if its reward
+// Whether a resident is on a ship other than `except`. Whoever is back from a voyage is free, even if its reward
 // hasn't been fetched.
 bool isAboard(Call& call, uint32_t npc, uint32_t except) {
     for (size_t i = 0; i < builtPorts(call); ++i) {
@@ -241,7 +242,8 @@ void unload(Call& call, const Sail_Request& request, Sail_Response& response) {
         response.wResult = refused;
         return;
     }
-    const int64_t percent = 100 + server::tables().parameters.getParaConfigByID(profitOfOne) * berth.port->wNumber;
+    const int64_t percent =
+        100 + server::tables().parameters.getParaConfigByID(parameters::crewMemberProfit) * berth.port->wNumber;
     for (const auto& [id, amount] :
          {std::pair{server::gold, place->iRewardGold}, std::pair{server::experience, place->iRewardExp},
           std::pair{server::hearts, place->iRewardHeart}}) {
@@ -346,9 +348,10 @@ void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response
     VisitedTown* visit = owner ? server::todaysVisit(call, owner->uid) : nullptr;
     Today today(call);
     const auto& parameters = server::tables().parameters;
-    const bool isAllowed = visit && server::isFriend(call, *owner) && !visit->iSailed &&
-                           attribute(call.player, server::level) >= parameters.getParaConfigByID(levelToJoin) &&
-                           attribute(call.player, server::charmLevel) >= parameters.getParaConfigByID(charmToJoin);
+    const bool isAllowed =
+        visit && server::isFriend(call, *owner) && !visit->iSailed &&
+        attribute(call.player, server::level) >= parameters.getParaConfigByID(parameters::shipLevel) &&
+        attribute(call.player, server::charmLevel) >= parameters.getParaConfigByID(parameters::sharedVoyageCharm);
     const PortList ports = isAllowed ? friendsPorts(*owner, call.now) : PortList{};
     const std::span all(ports.astPort, ports.wNumber);
     const auto port =

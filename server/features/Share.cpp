@@ -1,5 +1,6 @@
 // Messages from one player to another on their platform.
 #include "Classes/funcmodules/ShareModule/Share.records.h"
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/People.h"
@@ -21,9 +22,9 @@ void share(Call& call, const Share_Request& request, Share_Response& response) {
     }
     Today today(call);
     if (request.iType != diamondFeed || !today.left(Daily::diamondShares, 1)) return;
-    constexpr int reward = 109;
     today.count(Daily::diamondShares);
-    addToAttribute(call, server::diamonds, server::tables().parameters.getParaConfigByID(reward));
+    addToAttribute(call, server::diamonds,
+                   server::tables().parameters.getParaConfigByID(parameters::newFriendReward));
 }
 
 const Answer answers[] = {{server::anyCommand, share}};

@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 
@@ -184,7 +185,7 @@ void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int
 // Buildings are paid for when they are placed, except for those that a saved layout lacks. What isn't in the shop
 // costs diamonds.
 void buy(Call& call, const Market_Request& request, Market_Response& response) {
-    constexpr int mallClocks = 17, diamondsAClock = 248;
+    constexpr int mallClocks = 17;
     const MarketBuyReqParam& wish = request.stMarketReqParam.stMarketBuyReqParam;
     const tagShop_Client* const good = server::tables().shop.getShopConfigByCommodityID(wish.iThingID);
     const auto* const material = server::tables().materials.getMaterialConfigByID(wish.iThingID);
@@ -192,7 +193,7 @@ void buy(Call& call, const Market_Request& request, Market_Response& response) {
     const int64_t price = good       ? good->iPrice
                           : material ? material->dwDiamondPrice
                           : wish.iThingID == mallClocks
-                              ? server::tables().parameters.getParaConfigByID(diamondsAClock)
+                              ? server::tables().parameters.getParaConfigByID(parameters::clockPrice)
                               : 0;
     Belongings belongings(call);
     response.wResult = refused;

@@ -1,4 +1,6 @@
 #include "server/Stage.h"
+#include "data/DailyLimits.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 
@@ -18,7 +20,6 @@ using server::Today;
 namespace server::stage {
 
 constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
-constexpr int dancing = 9;  // its type in the table of daily limits
 constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 1800, ownerCollectsAfter = 10;
 constexpr int16_t locked = -1;
 
@@ -52,10 +53,11 @@ int parameter(int id) {
 }
 
 int income(uint32_t seconds, uint32_t charm) {
-    enum { time = 96, byCharm = 100, forAll = 101, step = 102 };
-    const int rate =
-        parameter(step) * (parameter(byCharm) * static_cast<int>(charm) + parameter(forAll)) / parameter(time);
-    return static_cast<int>(seconds) / parameter(step) * rate;
+    using namespace parameters;
+    const int rate = parameter(danceStep) *
+                     (parameter(danceByCharm) * static_cast<int>(charm) + parameter(danceForAll)) /
+                     parameter(danceDivisor);
+    return static_cast<int>(seconds) / parameter(danceStep) * rate;
 }
 
 void award(Call& call, int gold, ItemList& list) {
@@ -121,14 +123,13 @@ void kick(Call& call, const Dancing_Request& request, Dancing_Response& response
 }
 
 void collect(Call& call, const Dancing_Request&, Dancing_Response& response) {
-    constexpr int ownersShare = 103;
     const Dance& guest = stateOf(call).stGuest;
     if (!guest.ullUid || call.now < guest.dwEnd) {
         response.wResult = refused;
         return;
     }
     auto& answer = response.stDancingResponse.stDancingResponseAward;
-    award(call, guestsGold(call) * parameter(ownersShare) / 100, answer.stAward);
+    award(call, guestsGold(call) * parameter(parameters::ownersShare) / 100, answer.stAward);
     freeStage(call);
     answer.stStageInfo = ownStage(call);
 }
@@ -233,9 +234,9 @@ void leave(Call& call, const Dancing_Request&, Dancing_Response& response) {
 void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response& response) {
     const TimesLimitBuyTimesReq& wish = request.stRequestParam.stTimesLimitBuyTimesReq;
     const auto& limits = server::tables().limits;
-    const int allowed = limits.getBuyTimesLimitByType(dancing), made = server::dancesBought(call);
-    const int price = limits.getCostByTypeAndTimes(dancing, made);
-    if (wish.bType != dancing) {
+    const int allowed = limits.getBuyTimesLimitByType(dailyLimits::dancing), made = server::dancesBought(call);
+    const int price = limits.getCostByTypeAndTimes(dailyLimits::dancing, made);
+    if (wish.bType != dailyLimits::dancing) {
         response.wResult = refused;
     } else if (made >= allowed) {
         response.wResult = noMoreToday;
@@ -272,7 +273,7 @@ int server::dancesBought(Call& call) {
 
 int server::dancesLeft(Call& call) {
     return Today(call).left(Daily::dances,
-                            tables().limits.getFreeTimesLimitByType(stage::dancing) + dancesBought(call));
+                            tables().limits.getFreeTimesLimitByType(dailyLimits::dancing) + dancesBought(call));
 }
 
 void server::tellStage(Call& call) {

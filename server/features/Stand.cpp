@@ -1,5 +1,6 @@
 // Display stands: the player's own, which earns something and is liked, and those of others.
 #include "server/Stand.h"
+#include "data/ParameterNumbers.h"
 
 #include <algorithm>
 #include <map>
@@ -27,14 +28,6 @@ using server::Today;
 namespace server::stand {
 
 constexpr uint16_t nothingOnShow = 15501, noLikesLeft = 15502;
-enum Parameter {
-    firstSlots = 352,
-    levelForStands = 354,
-    likesADay = 355,
-    secondsBetweenRewards = 356,
-    fullBottle = 358,
-    standPrice = 360
-};
 constexpr int rewardsADay = 3, likesToGiveADay = 5, likeEvery = 15;
 
 int parameter(int id) {
@@ -111,13 +104,14 @@ const DisplayLibrary& told(Call& call) {
     return stand;
 }
 
-// A friend likes the stand now and then while the player is there. Each request may begin such a row of visits. A
-// row ends when its next visit would come too soon after another row's.
+// A friend likes the stand now and then while the player is there. Each like plans the next one. Each time that
+// the stand is fetched, such a chain may begin; a chain ends when another one has just brought a like.
 void friendLooksIn(Call& call) {
     StandState& state = stateOf(call);
     DisplayLibrary& stand = state.stStand;
     Today today(call);
-    if (call.now < state.dwNextLike || today.times(Daily::likesReceived) >= parameter(likesADay)) return;
+    if (call.now < state.dwNextLike || today.times(Daily::likesReceived) >= parameter(parameters::likesADay))
+        return;
     const int pause = server::shortened(likeEvery);
     state.dwNextLike = call.now + static_cast<uint32_t>(pause);
     call.later(pause, friendLooksIn);
@@ -147,15 +141,15 @@ void fetch(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& r
 
 void open(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
     DisplayLibrary& stand = stateOf(call).stStand;
-    const int price = parameter(standPrice);
+    const int price = parameter(parameters::showroomPrice);
     response.wResult = refused;
-    if (stand.wCapacity || attribute(call.player, server::level) < parameter(levelForStands)) return;
+    if (stand.wCapacity || attribute(call.player, server::level) < parameter(parameters::showroomLevel)) return;
     response.wResult = tooLittleGold;
     if (attribute(call.player, server::gold) < price) return;
     response.wResult = 0;
     addToAttribute(call, server::gold, -price);
-    stand.wCapacity = static_cast<uint16_t>(parameter(firstSlots));
-    stand.dwAwardTime = call.now - static_cast<uint32_t>(parameter(secondsBetweenRewards));
+    stand.wCapacity = static_cast<uint16_t>(parameter(parameters::newStandPlaces));
+    stand.dwAwardTime = call.now - static_cast<uint32_t>(parameter(parameters::goldenHandSeconds));
     response.stDisplayLibraryResParam.stLibraryOrg = told(call);
     call.later(server::shortened(likeEvery), friendLooksIn);
 }
@@ -285,7 +279,8 @@ void remember(DisplayAward& log, const Gains& gains, uint32_t now) {
 void goldHand(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
     StandState& state = stateOf(call);
     const DisplayLibrary& stand = told(call);
-    const bool isReady = call.now >= stand.dwAwardTime + static_cast<uint32_t>(parameter(secondsBetweenRewards));
+    const bool isReady =
+        call.now >= stand.dwAwardTime + static_cast<uint32_t>(parameter(parameters::goldenHandSeconds));
     response.wResult = !stand.wAwardCount ? noMoreToday : !isReady ? refused : !stand.wNum ? nothingOnShow : 0;
     if (response.wResult) return;
     Today(call).count(Daily::standRewards);
@@ -298,7 +293,7 @@ void goldHand(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response
 void openBottle(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
     constexpr int cards = 27;
     DisplayLibrary& stand = stateOf(call).stStand;
-    if (stand.wPraisedTotal < parameter(fullBottle)) {
+    if (stand.wPraisedTotal < parameter(parameters::fullBottle)) {
         response.wResult = refused;
         return;
     }
@@ -365,7 +360,7 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
 
 // --- Other people's stands.
 
-// Always the same vehicles, as far as their owner has come.
+// What a neighbour shows: always the same vehicles, and more of them the higher his level is.
 FirendDisplayLibrary standOf(const Person& owner) {
     constexpr uint32_t cars = 100001, ships = 110001, planes = 120001, models = 10;
     FirendDisplayLibrary stand{.dwVerifyPwdOk = 1, .ullUid = owner.uid};
@@ -442,8 +437,8 @@ const Answer answers[] = {{DISPLAY_FETCH, fetch},
 
 int server::standCapacityOf(const Person& person) {
     constexpr int most = 20;
-    if (person.level < stand::parameter(stand::levelForStands)) return 0;
-    return std::min(stand::parameter(stand::firstSlots) + person.level / 4, most);
+    if (person.level < stand::parameter(parameters::showroomLevel)) return 0;
+    return std::min(stand::parameter(parameters::newStandPlaces) + person.level / 4, most);
 }
 
 uint32_t server::prosperityOfMachine(uint32_t machine, int level) {

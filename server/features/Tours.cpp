@@ -1,5 +1,6 @@
 // Tours: the player's great planes fly out with crew and goods, and friends help to load them.
 #include "server/Tours.h"
+#include "data/DailyLimits.h"
 
 #include <algorithm>
 #include <random>
@@ -25,7 +26,6 @@ namespace server::tours {
 constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706,
                    noPlaceIsFree = 14707;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
-enum LimitedTimes { flightTimes = 20, loadTimes = 19 };
 
 constexpr int tourGrade = 5, tourLevel = 100;
 constexpr uint32_t friendHelpsAfter = 20, usualSkin = 580001;
@@ -90,7 +90,7 @@ AirFlightInfo told(Call& call, const TourFlight& flight) {
     return info;
 }
 
-int most(Call& call, LimitedTimes kind, Daily bought) {
+int most(Call& call, int kind, Daily bought) {
     return server::tables().limits.getFreeTimesLimitByType(kind) + Today(call).times(bought);
 }
 
@@ -103,9 +103,9 @@ void fillList(Call& call, FetchFlightRsp& answer) {
     std::copy_n(state.astPoint, state.bPoints, list.astPointInfo);
     list.nRefreshedTimes = state.nRefreshedTimes;
     answer.bFlightTimes = static_cast<uint8_t>(today.times(Daily::flights));
-    answer.bMaxTimes = static_cast<uint8_t>(most(call, flightTimes, Daily::boughtFlights));
+    answer.bMaxTimes = static_cast<uint8_t>(most(call, dailyLimits::flights, Daily::boughtFlights));
     answer.bHelpTimes = static_cast<uint8_t>(today.times(Daily::loads));
-    answer.bMaxHelpTimes = static_cast<uint8_t>(most(call, loadTimes, Daily::boughtLoads));
+    answer.bMaxHelpTimes = static_cast<uint8_t>(most(call, dailyLimits::loads, Daily::boughtLoads));
     answer.stSkinInfo = state.stSkins;
 }
 
@@ -281,7 +281,7 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     });
     if (!flight || !row || flight->dwBegin || isTaken) {
         response.wResult = refused;
-    } else if (!today.left(Daily::flights, most(call, flightTimes, Daily::boughtFlights))) {
+    } else if (!today.left(Daily::flights, most(call, dailyLimits::flights, Daily::boughtFlights))) {
         response.wResult = noTimesLeft;
     }
     if (response.wResult) return;
@@ -361,10 +361,10 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
 }
 
 void buyFlight(Call& call, const Air_Request&, Air_Response& response) {
-    response.wResult = server::sellOneMore(call, flightTimes, Daily::boughtFlights);
+    response.wResult = server::sellOneMore(call, dailyLimits::flights, Daily::boughtFlights);
     response.stResponseParam.arm<AddFlightTimesRsp>() = {
         .bFlightTimes = static_cast<uint8_t>(Today(call).times(Daily::flights)),
-        .bMaxTimes = static_cast<uint8_t>(most(call, flightTimes, Daily::boughtFlights))};
+        .bMaxTimes = static_cast<uint8_t>(most(call, dailyLimits::flights, Daily::boughtFlights))};
 }
 
 // --- The goods that a tour loads.
@@ -460,7 +460,7 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         return;
     }
     AirFlightInfo flight = friendsFlight(call, owner->uid, open);
-    if (!flight.bHelperNumer && !today.left(Daily::loads, most(call, loadTimes, Daily::boughtLoads))) {
+    if (!flight.bHelperNumer && !today.left(Daily::loads, most(call, dailyLimits::loads, Daily::boughtLoads))) {
         response.wResult = noTimesLeft;
         return;
     }
@@ -481,14 +481,14 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
     response.stResponseParam.arm<HelpLoadRsp>() = {
         .stAirFlightInfo = flight,
         .bHelpTimes = static_cast<uint8_t>(today.times(Daily::loads)),
-        .bMaxTimes = static_cast<uint8_t>(most(call, loadTimes, Daily::boughtLoads))};
+        .bMaxTimes = static_cast<uint8_t>(most(call, dailyLimits::loads, Daily::boughtLoads))};
 }
 
 void buyHelp(Call& call, const Air_Request&, Air_Response& response) {
-    response.wResult = server::sellOneMore(call, loadTimes, Daily::boughtLoads);
+    response.wResult = server::sellOneMore(call, dailyLimits::loads, Daily::boughtLoads);
     response.stResponseParam.arm<AddFlightHelpTimesRsp>() = {
         .bHelpTimes = static_cast<uint8_t>(Today(call).times(Daily::loads)),
-        .bMaxTimes = static_cast<uint8_t>(most(call, loadTimes, Daily::boughtLoads))};
+        .bMaxTimes = static_cast<uint8_t>(most(call, dailyLimits::loads, Daily::boughtLoads))};
 }
 
 // --- The terminal's looks.

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
+#include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
 #include "server/People.h"
 #include "server/Quests.h"
@@ -117,8 +118,9 @@ void fetch(Call& call, const Exchange_Request& request, Exchange_Response& respo
 uint16_t putUp(Call& call, const StallSlot& entry) {
     Stall& stall = stateOf(call).stOwn;
     const auto* material = server::tables().materials.getMaterialConfigByID(entry.iID);
-    const bool isAllowed = material && !material->bNoSell && entry.wNumber >= parameter(9) &&
-                           entry.wNumber <= parameter(10) &&
+    const bool isAllowed = material && !material->bNoSell &&
+                           entry.wNumber >= parameter(parameters::fewestOnOffer) &&
+                           entry.wNumber <= parameter(parameters::mostOnOffer) &&
                            entry.dwPrice >= static_cast<uint32_t>(material->dwMinTradePrice) &&
                            entry.dwPrice <= static_cast<uint32_t>(material->dwMaxTradePrice);
     if (!isAllowed || stall.dwNumber >= stall.wSlotNumber) return refused;
@@ -148,13 +150,12 @@ void onShelf(Call& call, const Exchange_Request& request, Exchange_Response& res
 }
 
 uint16_t takeOff(Call& call, size_t place) {
-    constexpr int fee = 6;
     Stall& stall = stateOf(call).stOwn;
     if (place >= stall.dwNumber) return refused;
-    if (attribute(call.player, server::gold) < parameter(fee)) return tooLittleGold;
+    if (attribute(call.player, server::gold) < parameter(parameters::takeBackPrice)) return tooLittleGold;
     if (const uint16_t result = takeHome(call, stall.astStallSlot[place])) return result;
     remove(stall, place);
-    addToAttribute(call, server::gold, -parameter(fee));
+    addToAttribute(call, server::gold, -parameter(parameters::takeBackPrice));
     return 0;
 }
 
@@ -165,14 +166,13 @@ void offShelf(Call& call, const Exchange_Request& request, Exchange_Response& re
 }
 
 void addSlot(Call& call, const Exchange_Request&, Exchange_Response& response) {
-    constexpr int price = 11;
     Stall& stall = stateOf(call).stOwn;
     if (stall.wSlotNumber >= std::size(stall.astStallSlot)) {
         response.wResult = refused;
-    } else if (attribute(call.player, server::diamonds) < parameter(price)) {
+    } else if (attribute(call.player, server::diamonds) < parameter(parameters::stallPlacePrice)) {
         response.wResult = tooFewDiamonds;
     } else {
-        addToAttribute(call, server::diamonds, -parameter(price));
+        addToAttribute(call, server::diamonds, -parameter(parameters::stallPlacePrice));
         response.stResponseParam.stAddSlot.wSlotNumber = ++stall.wSlotNumber;
     }
 }

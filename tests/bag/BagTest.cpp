@@ -95,7 +95,7 @@ TEST_F(Bag, TellsWhyABuildingCantBePlaced) {
     EXPECT_TRUE(engine::findText(gameText(97)));
 }
 
-// The list was scrolled by a finger to its end, and most of what stood there has been placed since.
+// The player has scrolled the list to its end, and has since placed most of what was there.
 TEST_F(Bag, OpensWhereItStillHasSomething) {
     fetched({{cottage, 1, 1},
              {villa, 1, 2},

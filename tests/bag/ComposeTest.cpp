@@ -15,7 +15,7 @@ struct Compose : BagFixture {
                                         .source = bagInfo::IN_BAG});
         run(0.5f);
     }
-    // Taps an offered building and takes so many of it.
+    // Taps an offered building and takes `count` of it.
     void feed(const char* name, int count) {
         tapText(name);
         for (int i = 1; i < count; ++i) press("pressAdd");
@@ -103,7 +103,7 @@ TEST_F(Compose, TakesFourKindsAndNoMoreThanItNeeds) {
     EXPECT_EQ(text("tfLevelChange"), "3/4") << "and back down from the top";
 }
 
-// What somebody else's answer, or none, does to the choice.
+// The bag changes while the player chooses what to use up. His choice then shrinks to what is still there.
 TEST_F(Compose, KeepsToWhatTheBagHolds) {
     open({{cottage, 1, 1}, {villa, 3, 2}}, {cottage, 1, 1});
     feed("Villa", 3);

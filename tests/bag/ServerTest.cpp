@@ -67,7 +67,7 @@ TEST_F(BagServer, FeedsOneOfSeveral) {
     EXPECT_EQ(server::Bag(call).lowest(cottage)->bBuildingLevel, 1) << "it is sold first";
 }
 
-// The town has room for the experience of twenty.
+// A town keeps the experience of 20 buildings on their way to the next level. To feed one more uses nothing up.
 TEST_F(BagServer, FeedsNoTwentyFirstHalfway) {
     constexpr int manyAreGrowing = 12804;
     server::Call call = calling();

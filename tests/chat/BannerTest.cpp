@@ -83,7 +83,7 @@ TEST_F(Banners, BringAnEffectWhileTheySpeak) {
     EXPECT_FALSE(effect->parent()) << "another scene goes without";
 }
 
-// Each as often as the table says, also through another scene.
+// Each notice runs as often as the table says. When the scene changes, it goes on from where it was.
 TEST_F(Banners, TellWhatTheServerAnnounces) {
     const auto notice = [](std::string text, uint64_t winner = 0) {
         ChatSystemNotice::Notice pieces{{.kind = ChatSystemDataItem::plain, .text = std::move(text)}};

@@ -74,7 +74,7 @@ TEST(Frames, BodiesOfOlderVersions) {
     EXPECT_EQ(tokens.unpack("\2\0\0", 4), -7);
 }
 
-// Decrypted by the library alone, the text shows the padding that the servers check.
+// Decrypted with the encryption library alone, the text still has the padding that the servers check.
 TEST(Encryption, IsChainedAndPaddedAsAgreed) {
     const std::string key = "0123456789abcdef", text = "a text of 27 characters....";
     lyndapi_zaes aes;

@@ -265,7 +265,7 @@ TEST_F(Messages, NoRequestIsSentTwice) {
     EXPECT_TRUE(std::ranges::is_sorted(heard));
 }
 
-// Neither a request nor its answer waits for the next regular pass.
+// The network's thread rests between its passes. A request or an answer wakes it at once.
 TEST_F(Messages, NewsEndTheNetworksRest) {
     const auto rests = [](int mostMs) {
         const auto start = std::chrono::steady_clock::now();
@@ -303,7 +303,7 @@ TEST_F(Messages, FramesDriveTheNetworkToo) {
     EXPECT_EQ(answered(), std::vector{2});
 }
 
-// How tests without a connection play the server.
+// Tests without a connection read requests with `sent`, and play the server with `answer`.
 TEST_F(Messages, ATestCanPlayTheServer) {
     ask<Heartbeat_Request>();
     ask(LOGINOUT_TOWN);

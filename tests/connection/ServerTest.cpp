@@ -48,7 +48,7 @@ TEST(TownServer, KeepsPlayersFromRunToRun) {
     EXPECT_NE(players.withOpenId("ben").uid(), players.withOpenId("new").uid());
 }
 
-// As when a disk is full.
+// A town that can't be saved, as when the disk is full, is saved later.
 TEST(TownServer, KeepsInMemoryWhatCannotBeWritten) {
     const fs::path folder = freshFolder("players");
     server::Players players(folder);

@@ -173,7 +173,7 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
     for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
 }
 
-// What a level costs has to be in the warehouse, or the player buys what is missing.
+// The player may lack what a higher level of the warehouse costs. So all of it must have a price.
 TEST_F(GameRows, TheWarehouseCanGrow) {
     for (const auto& level : rowsOf<tagStorage_Client>()) {
         for (int i = 0; i < level.bCostNum; ++i) {
@@ -183,7 +183,7 @@ TEST_F(GameRows, TheWarehouseCanGrow) {
     }
 }
 
-// A player is never asked for what his level can't have.
+// No warehouse level and no quest asks for something that the player can't have at that level yet.
 TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
     const BuildingConfigData& buildings = config<BuildingConfigData>();
     std::map<int, int> firstLevels;  // from which a thing can be made
@@ -232,13 +232,51 @@ static std::set<std::string> textsIn(const std::string& code) {
     return matches(code, R"((gameText\(|\b()" + constants + R"() = )([1-9][0-9]*))");
 }
 
+// The code of the program's own files, by their names.
+static std::map<std::string, std::string> sources() {
+    std::map<std::string, std::string> sources;
+    for (const char* folder : {"/Classes", "/data", "/server", "/platform"}) {
+        for (const auto& entry : fs::recursive_directory_iterator(SOURCE_DIR + std::string(folder))) {
+            if (!entry.is_regular_file()) continue;
+            std::stringstream code;
+            code << std::ifstream(entry.path()).rdbuf();
+            sources[fs::relative(entry.path(), SOURCE_DIR)] = code.str();
+        }
+    }
+    return sources;
+}
+
+static std::set<std::string> numbersIn(const std::string& header) {
+    return matches(header, R"( = ([1-9][0-9]*))");
+}
+
 TEST_F(GameRows, TheCodeFindsItsTexts) {
-    for (const auto& entry : fs::recursive_directory_iterator(SOURCE_DIR "/Classes")) {
-        if (!entry.is_regular_file()) continue;
-        std::stringstream file;
-        file << std::ifstream(entry.path()).rdbuf();
-        for (const std::string& number : textsIn(file.str())) {
-            EXPECT_STRNE(gameText(std::stoi(number)), "") << entry.path() << " shows the text " << number;
+    for (const auto& [file, code] : sources()) {
+        if (file.starts_with("data/tables")) continue;  // what are called texts there are columns
+        for (const std::string& number : file == "data/TextNumbers.h" ? numbersIn(code) : textsIn(code)) {
+            EXPECT_STRNE(gameText(std::stoi(number)), "") << file << " shows the text " << number;
+        }
+    }
+}
+
+// Or each file would call it something else, and nobody would find them all.
+TEST_F(GameRows, ANumberThatSeveralFilesNameHasOneName) {
+    const auto code = sources();
+    for (const auto& [header, calls] :
+         {std::pair{"data/ParameterNumbers.h", "gameParameter|getParaConfigByID|parameter"},
+          std::pair{"data/TextNumbers.h", "gameText|tell"}}) {
+        std::map<std::string, std::set<std::string>> filesThatName;
+        for (const std::string& number : numbersIn(code.at(header))) filesThatName[number].insert(header);
+        for (const auto& [file, text] : code) {
+            const std::string named = std::string(R"(\b()") + calls + R"()\((\w*[a-z]\w*)[,)])";
+            for (const std::string& name : matches(text, named)) {
+                for (const std::string& number : matches(text, R"(\b)" + name + R"( = ([1-9][0-9]*)[,; ])"))
+                    filesThatName[number].insert(file);
+            }
+        }
+        for (const auto& [number, files] : filesThatName) {
+            EXPECT_EQ(files.size(), 1u)
+                << number << " belongs into " << header << ": " << testing::PrintToString(files);
         }
     }
 }

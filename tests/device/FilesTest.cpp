@@ -62,7 +62,7 @@ TEST_F(FilesByName, MissingFilesAndFoldersAreNothing) {
     EXPECT_FALSE(files.makeFolder(folder + "no folder/deeper"));
 }
 
-// Where a name leads is remembered, also that it leads nowhere, until a file comes.
+// The game remembers in which folder it has found a file, and also that it found none. A new file ends that.
 TEST_F(FilesByName, FindsWhatComesLater) {
     const auto comesBy = [this](const std::string& name, auto bring) {
         EXPECT_FALSE(files.exists(name));

@@ -117,7 +117,7 @@ TEST_F(Journeys, ShareTheirBeginnings) {
     EXPECT_FALSE(Journey::play("play none.journey"));
 }
 
-// What the game asks for in vain is told once, and ends well only where the journey means it.
+// What the game asks for and lacks is logged once. The journey then fails, unless it has named that as missing.
 TEST_F(Journeys, FailByWhatTheGameLacks) {
     Journey::addWord("show", [](const std::vector<std::string>& arguments, std::string&) {
         for (const std::string& picture : arguments) Sprite::create(picture);

@@ -253,7 +253,7 @@ TEST_F(Canvas, DrawsALineWiderThanAnyTexture) {
     EXPECT_GT(inked, 10);
 }
 
-// The game's own are decoded by workers, from their files' heads on; the draw waits for them.
+// Other threads decode the game's own pictures, of which only the size is read at first. Drawing waits for them.
 TEST_F(Canvas, PicturesAreThereWhenTheyAreDrawn) {
     draw(root);  // there is a GL context from now on
     Files::get().setWritablePath(folder + "player");
@@ -296,7 +296,8 @@ TEST_F(Canvas, WhatWasShownAMomentAgoStaysWhileThereIsRoom) {
     cache.removeAll();
 }
 
-// Another picture in the file tells whether it was read again.
+// Large pictures leave the memory when they haven't been seen for a while. The files change their colour here,
+// which tells whether they were read again.
 TEST_F(Canvas, LargePicturesRestWhileNobodySeesThem) {
     constexpr int large = 1000, small = 900;
     for (const int side : {large, small}) {

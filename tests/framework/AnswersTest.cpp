@@ -21,9 +21,9 @@ const Answers<Mall_Response> answers{
                   taken.push_back(std::to_string(gift) + (asked.isHere() ? " here" : " elsewhere"));
               }}},
     .refused = [](auto& answer, auto&) {
-        return answer.iResult == harmless ? Refusal::count
+        return answer.iResult == harmless ? Refusal::accept
                : answer.iResult == known  ? Refusal::keepQuiet
-               : answer.iResult == half   ? Refusal::tellAndCount
+               : answer.iResult == half   ? Refusal::tellAndAccept
                                           : Refusal::tell;
     }};
 
@@ -85,7 +85,7 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 elsewhere", "0 here"}));
 }
 
-// Or a second press would pay twice.
+// Until the answer to a request comes, an overlay keeps the player from pressing again, and so from paying twice.
 TEST_F(Answering, TheOverlayWaitsForItsOwnAnswer) {
     askAndWait<Mall_Request>(GIFTS);
     take(LEVEL);

@@ -101,7 +101,7 @@ TEST_F(Dialogs, OnlyTheTopOnesButtonsReact) {
     EXPECT_EQ(heard(), (Heard{name("close", confirm), "below2"}));
 }
 
-// Neither its help nor its line is for somebody who has another window before him.
+// While another window lies over it, a window explains nothing, and its text field gets no letters.
 TEST_F(Dialogs, BehindAnotherOneAreLeftAlone) {
     boxes->ShowMessageBoxDialog("Below");
     engine::Node* const below = boxes->getMessageBoxDialog()->getLayoutRoot();
@@ -120,7 +120,8 @@ TEST_F(Dialogs, BehindAnotherOneAreLeftAlone) {
     }
 }
 
-// A window's currency bar outlives its tree.
+// A window behind another one takes no touches. What it keeps after its end, such as a currency bar, takes them
+// again.
 TEST_F(Dialogs, LeaveWhatTheyKeepAbleToReact) {
     const engine::Ref bar = engine::Button::create();
     boxes->ShowMessageBoxDialog("Below");
@@ -212,7 +213,7 @@ TEST_F(Dialogs, TakeTheSizeOfTheirWidthStep) {
     EXPECT_EQ(dynamic_cast<engine::TextLabel*>(engine::findNode("info"))->dimensions().width, 520);
 }
 
-// Three taps, where two were meant, would buy something else.
+// A player who taps once too often on a window's button must not press what lies under the closed window.
 TEST_F(Dialogs, HideWhatLiesBelowFromAFingerThatTapsOn) {
     int bought = 0;
     const engine::Ref below = engine::Button::create();

@@ -81,7 +81,7 @@ TEST_F(Bottles, BringOnePlayerWhoIsAddedOrThrownBack) {
     EXPECT_EQ(bottles->getCurrentState(), BottleState::none);
 }
 
-// Who closes the card finds it again.
+// A player who closes a bottle's card finds it there again when he comes back.
 TEST_F(Bottles, WaitWhereTheyWereLeft) {
     fished(0, {{ida, ownCity}});
     bottles->showDialog(false);
@@ -113,7 +113,7 @@ TEST_F(Bottles, ComeInANetAndGoBackOneByOne) {
     EXPECT_EQ(sent<Bottle_Request>().bCommand, BOTTLE_FISH) << "the window fishes again";
 }
 
-// The first text is for people of the own city.
+// A bottle's text depends on who wrote it. The first one is for people of the player's own city.
 TEST_F(Bottles, SpeakOfTheWriter) {
     const auto* texts = config<FeedConfigData>().getCfgByType(20);
     const auto shows = [&](int text) {

@@ -84,7 +84,7 @@ TEST_F(CommunityTest, ShowsWhomThePlayerWantsToMeet) {
     EXPECT_FALSE(isSeen("btnGirl"));
 }
 
-// One vote a pair. The question belongs to the page.
+// Each page shows a pair of players, and a question about them. The player has one vote a page.
 TEST_F(CommunityTest, VotesForOneOfTwo) {
     fetched(contest(5, 1, 0, 0b0010));
     community->ShowCommunityStarsDialog(true);
@@ -113,7 +113,7 @@ TEST_F(CommunityTest, VotesForOneOfTwo) {
     EXPECT_TRUE(isSeen("signUpGroup") && !isSeen("selectGroup"));
 }
 
-// The time runs once, and only while the list is open.
+// Only one countdown runs, and only while the list is open.
 TEST_F(CommunityTest, CountsTheTimeInTheContest) {
     community->ShowCommunityDialog(true);
     fetched(contest(0, 0, 3661));

@@ -159,7 +159,7 @@ TEST_F(Friends, ComeAndGoOnEveryList) {
     EXPECT_TRUE(friends->GetDisplayGameFriend().empty());
 }
 
-// From a friend's town the player can follow somebody whom a bottle has found.
+// In a friend's town, the player follows somebody else. This must not change how many hearts he can take there.
 TEST_F(Friends, LeaveTheHeartsOfTheTownShownAlone) {
     data->setCurrentUid(ana);
     user->setCanCollectHeartTimes(3);
@@ -248,7 +248,7 @@ TEST_F(Friends, BringRewardsUpToTheLastOne) {
     EXPECT_NE(engine::findText("More friends, more to celebrate!"), nullptr);
 }
 
-// Every page keeps to its own people, whatever arrives meanwhile.
+// Each page shows its own list, whatever other list arrives while it is open.
 TEST_F(Friends, StandOnTheirPages) {
     friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_BLACK_LIST);
     run(0.5f);
@@ -321,7 +321,7 @@ TEST_F(Friends, CloseTheirRulesWhereTheyOpenedThem) {
     EXPECT_FALSE(engine::findNode("rewardsRule"));
 }
 
-// At the showroom and in the mall, too, when their list comes anew.
+// A list keeps the order that the player chose when it is fetched again, also at the showroom and in the mall.
 TEST_F(Friends, KeepTheOrderThatTheirButtonNames) {
     AppFriendGameInfo bens = bensRow;
     bens.bDisplayCapacity = 6;

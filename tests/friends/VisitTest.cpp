@@ -56,7 +56,7 @@ TEST_F(Visits, LeadFromTownToTownAndHome) {
     EXPECT_TRUE(friends->getFriendsDialog()->isShowing()) << "nobody waits any more";
 }
 
-// Whom one meets can be followed in his own town, and stands on the list from then on.
+// A stranger can be followed in his own town. From then on he stands on the list of friends.
 TEST_F(Visits, MakeFriends) {
     const uint64_t ida = uidOf("stranger1");
     friends->VisitFriends(ida);
@@ -69,7 +69,7 @@ TEST_F(Visits, MakeFriends) {
     EXPECT_TRUE(engine::findNode("attention"));
 }
 
-// Nobody lives there: the clouds go, and the player is where he was.
+// The player asks for the town of somebody who doesn't exist. The clouds open again, and he is still at home.
 TEST_F(Visits, EndWhenTheServerRefuses) {
     engine::allowMissing("reason: ");
     friends->VisitFriends(99);
@@ -96,7 +96,7 @@ TEST_F(Visits, OfAMallEndAtHomeWhenItsTownRefuses) {
     EXPECT_TRUE(engine::findNode("btnShop"));
 }
 
-// Nobody asked to go there: an answer alone takes the player nowhere.
+// An answer with a town that the player didn't ask for takes him nowhere.
 TEST_F(Visits, BeginWithAWish) {
     const auto town = std::make_unique<PelkoProtocol::Visitor_Response>();
     town->bCommand = PelkoProtocol::GETOPD_TOWN;
@@ -106,7 +106,7 @@ TEST_F(Visits, BeginWithAWish) {
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
 }
 
-// Home while the line is down, and back on it: the own town is there again.
+// The player goes home from a visit when the connection is lost. After the next login he is in his own town.
 TEST_F(Visits, EndWithALostConnection) {
     friends->VisitFriends(uidOf("ana"));
     untilIn(uidOf("ana"));
@@ -118,7 +118,8 @@ TEST_F(Visits, EndWithALostConnection) {
     EXPECT_TRUE(engine::findNode("btnShop"));
 }
 
-// What was open there would buy from the own town now.
+// The connection is lost during a visit, and the player connects again at home. Windows that are still open from
+// the visit would now buy in his own town.
 TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
     friends->VisitFriends(uidOf("mia"));
     untilIn(uidOf("mia"));
@@ -136,7 +137,7 @@ TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
 }
 
-// The next player begins at home, with friends of his own.
+// The player logs out during a visit. Whoever logs in next begins at home, with his own friends.
 TEST_F(Visits, EndAtALogout) {
     friends->VisitFriends(uidOf("ana"));
     untilIn(uidOf("ana"));

@@ -65,7 +65,7 @@ TEST_F(Voices, AreStoredFetchedAndPlayed) {
     EXPECT_EQ(voices->getCurPlayingVoiceKey(), "");
 }
 
-// A voice is settled when it is sent: whatever is recorded or played then has nothing to do with it.
+// What a player has sent stays as it was, even if he records or plays something else while it is uploaded.
 TEST_F(Voices, ArriveAlthoughOthersAreRecordedAndPlayedMeanwhile) {
     record(2.1f);
     const int first = publish();

@@ -119,7 +119,7 @@ TEST_F(Wishes, AreChosenForFreeSlots) {
     EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH);
 }
 
-// Each reason has a text of its own.
+// A player who can't grant a wish reads why: each reason has its own text.
 TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
     const auto tells = [this](const char* text) {
         run(0.5f);

@@ -162,7 +162,8 @@ TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
     EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(key), 1) << "which he was told to have";
 }
 
-// In the middle of something, and the line is lost while his own town is on its way: it comes all the same.
+// The player ends the tutorial in the middle of a step, and the connection is lost before his own town has come.
+// It comes all the same.
 TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
     enterTown();
     for (const int now : {3, 29, 33}) {

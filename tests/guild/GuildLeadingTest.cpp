@@ -81,7 +81,8 @@ TEST_F(GuildWindows, ApplicantsAreRefusedAllAtOnceWhenThereAreAny) {
     EXPECT_TRUE(!shows("noApplicants") && shows("btnClear"));
 }
 
-// The price is asked for first; then the first thing that is missing is pointed out, for a second.
+// First the player must have the price. Then the window points for a second at the first thing that he hasn't
+// filled in.
 TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     guilds->forgetMyGuild();
     open([] { GuildMgr::GetInstance()->showGuildCreateDialog(true); });
@@ -176,7 +177,7 @@ TEST_F(GuildWindows, APasswordOpensAGuildOrClosesTheOwn) {
     }
 }
 
-// Each sees what he may do, and a change of rights shows at once.
+// Each member sees the buttons for what he may do. When his rights change, so do the buttons.
 TEST_F(GuildWindows, RightsDecideWhatMembersSee) {
     const struct {
         uint64_t master, vice, own;
@@ -216,7 +217,8 @@ TEST_F(GuildWindows, WhoHandsTheGuildOverLeadsItNoMore) {
     EXPECT_FALSE(shows("btnDel") || shows("btnEditGuest") || shows("btnEditGuestDone") || shows("btnNumberAdd"));
 }
 
-// A menu is about a row of the list: it goes with it, and a touch beside it reaches what lies there.
+// The menu over a row of the list closes when the list does. A touch beside it closes it and also presses what is
+// there.
 TEST_F(GuildWindows, AMenuGoesWithItsList) {
     openMembers();
     tap("btnAvatar@2");

@@ -136,7 +136,8 @@ TEST_F(GuildScenes, WhoHasInvitedSomebodyWaitsWhileOthersDance) {
     EXPECT_FALSE(engine::findText(gameText(263)));
 }
 
-// His place is taken while he dances.
+// The scene has room for some of the members. While the player dances, another one takes his place; afterwards he
+// is shown again all the same.
 TEST_F(GuildScenes, ADancerComesBackIntoACrowd) {
     enter({ownUid, mila, 21, 22, 23, 24, 25});
     dances(ownUid, mila);
@@ -145,7 +146,7 @@ TEST_F(GuildScenes, ADancerComesBackIntoACrowd) {
     EXPECT_EQ(shown(), (Uids{ownUid, mila, 21, 22, 23, 24}));
 }
 
-// While they dance, and not a moment longer.
+// Dancers ask for a reward every few seconds, and no more once the dance is over.
 TEST_F(GuildScenes, DancersAreRewardedAgainAndAgain) {
     const auto rewarded = [] {
         guildAnswers(GUILD_ACTION_AWARD, [](auto& answer) {
@@ -165,7 +166,8 @@ TEST_F(GuildScenes, DancersAreRewardedAgainAndAgain) {
     EXPECT_EQ(askedOfGuild(), std::vector<int>{});
 }
 
-// It waits until he comes home, and closing the window turns her down.
+// Somebody invites the player to dance while he is elsewhere. He is asked when he is back in his guild, and
+// closing the question says no.
 TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     const auto invited = [] {
         guildAnswers(GUILD_NOTIFY_ACTION_APPLY, [](auto& notice) {

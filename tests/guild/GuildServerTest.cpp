@@ -103,7 +103,7 @@ TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
     EXPECT_EQ(ownId(), 0u);
 }
 
-// As long as there is anybody without a guild, and room; more of it is sold only to who needs it.
+// New members apply as long as there are players without a guild. More room is sold only to a full guild.
 TEST_F(GuildServer, AFoundedOneGrows) {
     constexpr int isFull = 60008, hasRoomLeft = 24045;
     found("Sunhill");
@@ -166,7 +166,8 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
 }
 
-// Whoever comes, and whenever: as many hold diamonds as the tree's window says.
+// The tree's window says how many packets hold diamonds. It has to be true whoever takes them, and in whatever
+// order.
 TEST(RedPackets, HoldTheDiamondsThatTheyPromise) {
     constexpr int packets = 10, withDiamonds = 2;
     int firstHadDiamonds = 0;
@@ -220,7 +221,8 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }
 
-// Its window sends nothing once the time is up.
+// When others have finished a task for the player, time is left for him to send the red packet: after its end the
+// window can't.
 TEST_F(GuildServer, WhatOthersFillKeepsTimeForItsPacket) {
     found("Sunhill");
     ask(GUILD_OFFER_PUBLISH);
@@ -229,7 +231,7 @@ TEST_F(GuildServer, WhatOthersFillKeepsTimeForItsPacket) {
     EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
 }
 
-// Its packet can be taken from while the next task runs, whose own packet is still to come.
+// A finished task's red packet can still be taken when the next task has begun, which has no packet yet.
 TEST_F(GuildServer, ATaskLeavesItsPacketToTheNext) {
     found("Sunhill");
     ask(GUILD_OFFER_PUBLISH);
@@ -299,7 +301,8 @@ TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     EXPECT_EQ(experience, 350);
 }
 
-// What a guild had reached by Sunday pays who was there, and what he has had is his in the next guild, too.
+// A player who changes his guild gets nothing twice: what he has given and taken this week still counts in the
+// next one, and last week's rewards are for those who were members then.
 TEST_F(GuildServer, LeavingBeginsNoNewWeek) {
     constexpr uint64_t orchard = 9000, harbour = 9001;
     now += 4 * 86400;
@@ -354,7 +357,8 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 0);
 }
 
-// The same number as the player sees, and a guest likes them, too.
+// Flowers for all cost as much as there are others in the scene, which is what the player sees. A guest can get
+// flowers, too.
 TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
     constexpr uint64_t harbour = 9001;
     ask(GUILD_APPLY, [](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = harbour; });
@@ -393,7 +397,8 @@ TEST_F(GuildServer, SixDancesADayBringGold) {
     EXPECT_EQ(dance(), 0);
 }
 
-// The game looks for the two as they began.
+// The notice of a dance's end names who asked and who was asked in the same order as at its beginning: the game
+// finds the dance by that.
 TEST_F(GuildServer, ADanceEndsForWhoAskedAndWhoWasAsked) {
     found("Sunhill");
     enter(ownId());
@@ -441,7 +446,7 @@ TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     EXPECT_EQ(gold(), 300);
     EXPECT_FALSE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bIsEnrolled);
 
-    // Who leaves the guild takes his ships along.
+    // Whoever leaves the guild takes his ships along.
     sail(SAIL_GUILD_ENROLL);
     ask(GUILD_QUIT);
     const DockShip dock = sail(SAIL_FETCH_DOCK_SHIP).stFetchDockShipRsp.stDockShip;

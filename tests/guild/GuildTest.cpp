@@ -58,7 +58,7 @@ TEST_F(Guilds, SomeRefusalsAreAnsweredByAsking) {
     EXPECT_FALSE(GuildItemMgr::GetInstance()->CanGetHongBao());
 }
 
-// From one guild to the next the scene stays, and each greets in its own way.
+// The player goes from one guild to another without leaving the scene. Each guild's own greeting is shown.
 TEST_F(Guilds, TheSceneShowsWhoseItIs) {
     hear({"EVENT_SELF_GUILD_ENTER"});
     const auto enter = [&](uint64_t id) {
@@ -85,7 +85,7 @@ TEST_F(Guilds, TheSceneShowsWhoseItIs) {
     EXPECT_EQ(guild->shownGuildId(), 0u);
 }
 
-// Wherever the player is, he hears of it, and only a guild that is left is left.
+// A player who is removed from a guild is told wherever he is. He leaves the scene only if it is that guild's.
 TEST_F(Guilds, WhoIsSentAwayGoesHome) {
     standIn(other);
     sentAway(7, ownUid);
@@ -126,7 +126,8 @@ TEST_F(Guilds, PeopleComeAndGo) {
     EXPECT_EQ(guild->GetOnlineMemberNum(), 0);
 }
 
-// Lines that came in between, and one that was made here, keep their places.
+// The guild's board is fetched in pages. Lines that others write meanwhile, and one that the game itself has
+// added, stay at their places.
 TEST_F(Guilds, PagesOfTheBoardFitTogether) {
     const auto page = [](int total, int offset, std::initializer_list<const char*> texts) {
         guildAnswers(GUILD_BOARD_FETCH, [&](auto& answer) {

@@ -56,7 +56,7 @@ TEST_F(GuildVisits, EndAtALogout) {
     EXPECT_FALSE(guilds->IsInGuild());
 }
 
-// Ana's town leads to her guild, and that leads home.
+// The player visits Ana's town, from there her guild, and goes home again.
 TEST_F(GuildVisits, LeadOnToFriendsAndTheirGuilds) {
     const uint64_t ana = server::personWithOpenId("ana")->uid;
     engine::Sound::get().takeRecord();

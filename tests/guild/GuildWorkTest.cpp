@@ -106,7 +106,7 @@ TEST_F(GuildWork, GoodsAreHandedIn) {
     EXPECT_GT(wish.dwTargetItemCount, 0u);
 }
 
-// From the first goods to the red packets, as the one who pays and as the others see it.
+// A task from its first goods to its red packets, as the member who pays sees it, and as the others do.
 TEST_F(GuildWork, ARewardTaskGoesThroughItsStates) {
     GuildOfferTaskOneInfo task{.ullPubUid = ownUid,
                                .iTaskId = 1,
@@ -190,7 +190,7 @@ TEST_F(GuildWork, ABossIsServedUntilHeLeaves) {
     dialog->closeAtOnce();
 }
 
-// One button leads to whatever fits.
+// The button of the guild's fleet opens another window for each state of the voyage.
 TEST_F(GuildWork, TheFleetOpensItsWindow) {
     hear({"EVENT_GUILD_SAIL_CLICK"});
     const struct {

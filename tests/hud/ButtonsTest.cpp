@@ -82,7 +82,7 @@ TEST_F(HudButtons, ReachTheirModules) {
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
-// Entries that come with an offer, a display stand or an office.
+// Buttons that only some players see: those with an offer, a display stand or an office.
 TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     change("306,1\n307,4\n");
     auto& offers = QuestMgr::GetInstance()->getDiscountList();
@@ -140,7 +140,7 @@ TEST_F(HudButtons, OpenTheSettings) {
     EXPECT_TRUE(engine::findSelector("pressLogout"));
 }
 
-// The window says from which level on.
+// If the player's level is too low, a button tells him which one he needs.
 TEST_F(HudButtons, ThatNeedAHigherLevelSaySo) {
     change("79,10\n");
     press("pressOther");
@@ -166,7 +166,7 @@ TEST_F(HudButtons, SwitchTheView) {
     EXPECT_TRUE(engine::findSelector("pressFlat"));
 }
 
-// What has arrived at the dock comes before the port.
+// The port's button opens the dock first if new ships or parts have arrived there.
 TEST_F(HudButtons, PortShowsNewShipsFirst) {
     hear({"EVENT_CLICK_BTN_SAIL"});
     press("pressTraffic");

@@ -53,7 +53,7 @@ TEST_F(HudData, ShowsANewTitleAtOnce) {
     EXPECT_TRUE(shows("iconCommintyBoy1"));
 }
 
-// Beyond the last level there is nothing to divide by, and at the last one it never ends.
+// The last level's bar can hardly be filled. A level that the table lacks has an empty bar.
 TEST_F(HudData, ExperienceFillsItsBar) {
     set({{6, 5}, {5, 0}});
     EXPECT_FLOAT_EQ(experienceWidth(), 0);
@@ -100,7 +100,7 @@ TEST_F(HudData, PointsAtANewOrderThatIsReadyBeforeTheLastOnesBubbleHasGone) {
     EXPECT_FALSE(shows("bubble"));
 }
 
-// Each window has a bar of its own, whose holder goes with the window's tree.
+// Each window has a currency bar of its own. When the window is gone, the bar must not be updated any more.
 TEST_F(HudData, CountsOnlyWhereItShows) {
     hud->leave();
     const engine::Ref bar = MoneyUI::create();
@@ -147,7 +147,7 @@ TEST_F(HudData, SuperMayorsTimeRunsOut) {
     hud->leaveForSceneSwitch();
 }
 
-// Gains sound and bounce where they arrive.
+// Gold and goods that the player gains fly to their place in the HUD. Each kind has its own sound there.
 TEST_F(HudData, GainsArrive) {
     const auto arrive = [&](int id) {
         engine::Sound::get().takeRecord();

@@ -131,8 +131,8 @@ TEST_F(HudMenus, EntriesOpenWithTheLevel) {
     EXPECT_TRUE(opensAt("exchangeGroup", 8));
 }
 
-// The view's button stands outside the groups that the menus hide and bring back. What the player gains meanwhile
-// refreshes the HUD.
+// Gains refresh the HUD while a menu is open. That must not bring back the buttons that the menu has hidden, such
+// as the one for the flat view.
 TEST_F(HudMenus, StayAsTheyAreWhileGainsArrive) {
     for (const char* menu : {"pressOther", "pressTraffic", "pressBusiness"}) {
         SCOPED_TRACE(menu);

@@ -37,7 +37,7 @@ struct GuildHud : HudFixture {
     }
     ~GuildHud() override {
         guild->SetMyGuildDetailInfo({});
-        guild->ClearOnlineMembers();
+        guild->InitOnlineMemberData({}, {});
         guildHud->removeFromParent();
     }
     void refresh() { guildHud->UpdateGuildMainUI(); }
@@ -266,7 +266,8 @@ TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
     own->removeFromParent();
 }
 
-// Away from the screen nobody would hear the server's time, which it asks for at its end.
+// The countdown asks for the server's time at its end. Off the screen nobody would use the answer, so it stops
+// there.
 TEST_F(StandHud, CountdownEndsWithTheScene) {
     stand.wAwardCount = 1;
     stand.dwAwardTime = now - 50;
@@ -301,7 +302,8 @@ TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
     own->removeFromParent();
 }
 
-// The arrows go through the friends who have a stand; from anybody else's stand the way leads to the first.
+// Two arrows lead to the previous and the next friend with a stand. From the stand of somebody else, they lead to
+// the first friend.
 TEST_F(StandHud, LeadsToTheNextFriend) {
     FriendsMgr::GetInstance()->UpdataFriendGameInfo(0, nullptr);
     FriendsMgr::GetInstance()->GetDisplayPlatformFriend() = {{11, 1}, {12, 1}, {13, 1}};

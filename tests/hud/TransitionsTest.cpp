@@ -45,7 +45,7 @@ TEST_F(Transitions, CloudsOpenOverTheOwnTownAlone) {
     EXPECT_EQ(events.size(), 1u);
 }
 
-// "Leave the game?" would lie behind them.
+// The back key would open the question "Leave the game?" behind the clouds, where nobody sees it.
 TEST_F(Transitions, EscapeOpensNothingBehindClouds) {
     startAfresh();
     EXPECT_FALSE(leaveWhatIsInFront());
@@ -100,7 +100,7 @@ TEST_F(Transitions, LoadingScreenTellsHowFarItIs) {
     engine::Director::get().setWinSize({1136, 640});
 }
 
-// Where something draws, the last answers bring pictures, too.
+// The last answers also ask for pictures. The loading screen stays until these have come.
 TEST_F(Transitions, LoadingScreenStaysUntilTheMapIsWhole) {
     engine::Renderer::get().setGl(engine::recordingGl());
     hud->ShowLoadingProgress(true);

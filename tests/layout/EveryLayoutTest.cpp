@@ -130,6 +130,17 @@ TEST_F(LayoutBindings, FitTheirFiles) {
 
 namespace {
 
+template <class Check>
+void forEachTree(Check&& check) {
+    for (const LayoutBinding* binding : LayoutBinding::all()) {
+        if (binding->file.empty()) continue;
+        const Ref<LayoutOwnerProbe> owner = new LayoutOwnerProbe;
+        const Ref<LayoutRoot> root =
+            LayoutReader::load(binding->rootClass, binding->file, owner, [] { return make<LayoutRoot>(); });
+        check(*root, binding->file);
+    }
+}
+
 // What is drawn to be seen whole, but leaves the window.
 std::string cutOff(const Node& node, Size window) {
     std::string names;
@@ -165,14 +176,42 @@ std::string tooWide(const Node& node) {
 TEST_F(LayoutBindings, FitTheNarrowestWindow) {
     constexpr Size window{960, 640};
     View::get().setDesignSize(window, Fit::showAll);
-    for (const LayoutBinding* binding : LayoutBinding::all()) {
-        if (binding->file.empty()) continue;
-        const Ref<LayoutOwnerProbe> owner = new LayoutOwnerProbe;
-        const Ref<LayoutRoot> root =
-            LayoutReader::load(binding->rootClass, binding->file, owner, [] { return make<LayoutRoot>(); });
-        EXPECT_EQ(tooWide(*root), "") << binding->file;
+    forEachTree([window](const LayoutRoot& root, std::string_view file) {
+        EXPECT_EQ(tooWide(root), "") << file;
         // Cells and tips have sizes of their own.
-        if (root->contentSize() != window) continue;
-        EXPECT_EQ(cutOff(*root, window), "") << binding->file;
+        if (root.contentSize() != window) return;
+        EXPECT_EQ(cutOff(root, window), "") << file;
+    });
+}
+
+namespace {
+
+Point middleOf(const Node& node) {
+    return node.toWorld(Rect({}, node.contentSize()).middle());
+}
+
+// Frames of VIPs that lie beside the faces that they belong to.
+std::string misplacedFrames(const Node& node) {
+    constexpr std::string_view frame = "vipShellHolder";
+    constexpr float tolerance = 4;
+    std::string names;
+    for (auto& child : node.children()) {
+        names += misplacedFrames(*child);
+        if (!child->name().starts_with(frame)) continue;
+        const std::string face = "avatarHolder" + std::string(child->name().substr(frame.size()));
+        for (auto& other : node.children()) {
+            const Point distance = middleOf(*child) - middleOf(*other);
+            if (other->name() == face && std::hypot(distance.x, distance.y) > tolerance)
+                names += face + " by " + std::to_string(std::lround(distance.x)) + ", " +
+                         std::to_string(std::lround(distance.y)) + "\n";
+        }
     }
+    return names;
+}
+
+}  // namespace
+
+TEST_F(LayoutBindings, FrameTheFacesOfVips) {
+    forEachTree(
+        [](const LayoutRoot& root, std::string_view file) { EXPECT_EQ(misplacedFrames(root), "") << file; });
 }

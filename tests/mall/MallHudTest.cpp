@@ -141,7 +141,7 @@ TEST_F(MallHud, LeavesNothingInOthersMalls) {
     EXPECT_FALSE(hud->getIsGreeting()) << "nobody could ever leave";
 }
 
-// Its menu, which takes the place of the other buttons, was open when he left the mall.
+// The player left the mall with the HUD's menu open, which takes the place of the other buttons.
 TEST_F(MallHud, ComesBackWithAllItsButtons) {
     press("pressOther");
     run(0.5f);

@@ -116,7 +116,7 @@ TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(enter().astMallShelf[0].stPosition.bXPos, 25);
 }
 
-// A second one is more than the first once more.
+// The second mall is worth more than the first one, and in both the first shelves stand where they can.
 TEST_F(MallServer, OpensWithWorthyShelves) {
     server::Call call = calling();
     server::besideTown(call).stMalls = {.wNumber = 2};
@@ -290,7 +290,7 @@ TEST_F(MallServer, ReceivesImportantGuests) {
     EXPECT_NE(invite(1, true).iResult, 0);
 }
 
-// The guild's guests come from noon to ten. Who sells one something counts with all other members.
+// The guild's guests come from noon to ten. Whoever sells one something counts with all other members.
 TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
     constexpr uint32_t midnight = 1'771'977'600;
     setenv("TZ", "UTC", 1);

@@ -8,7 +8,7 @@
 #include "server/Beside.h"
 #include "tests/support/ServedGame.h"
 
-// The own mall, from the town's gate and back.
+// The player's own mall, from the town's gate and back.
 struct PlayedMall : ServedGame {
     PlayedMall() {
         enterTown();

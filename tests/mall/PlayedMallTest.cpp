@@ -54,7 +54,7 @@ TEST_F(PlayedMall, IsThereAfterALogout) {
     enterMall();
     EXPECT_TRUE(map->FindPath());
 
-    // A friend's mall in between, and the own one again.
+    // A friend's mall in between, and the player's own again.
     constexpr uint64_t ana = 2001;
     malls->fetchVisitorMallInfoRequest(ana, 1);
     until([] { return !DataManager::getInstance()->isAtHome(); });

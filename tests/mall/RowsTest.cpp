@@ -85,7 +85,7 @@ TEST_F(MallRows, ChaptersNameShelvesAndCustomersWhoBuyFromThem) {
     }
 }
 
-// One face for each name and one name for each face, whatever list they come from.
+// In all tables, a person of the mall has one name and one face, and no two share them.
 TEST_F(MallRows, PeopleAreKnownByTheirFaces) {
     std::map<std::string, int> faces;
     std::map<int, std::string> names;

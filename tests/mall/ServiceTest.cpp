@@ -17,7 +17,7 @@ struct PlayedService : PlayedMall {
     PlayedService() {
         engine::Settings::get().setInteger("versioninto_20", VersionScrollLayer::major);  // nothing is new there
     }
-    // Shelves with so many apples each, and customers.
+    // Opens the mall with `goods` apples on each shelf.
     void open(uint16_t goods, uint8_t level) {
         town.change([=](server::Call& call) {
             server::Malls malls(call);
@@ -119,7 +119,7 @@ TEST_F(PlayedService, EndsWithTheConnection) {
     EXPECT_TRUE(engine::findNode("btnStart"));
 }
 
-// He still reads of a new level when the next customers come.
+// The player still has the window about his mall's new level open when the next customers come.
 TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
     open(9, 5);
     malls->getMallData()->updateMallCommValue({.bMallLevel = 6});
@@ -149,7 +149,7 @@ TEST_F(PlayedService, NewsOutliveTheScene) {
     EXPECT_TRUE(engine::findNode("tfLevelNumber")) << "he hasn't read it yet";
 }
 
-// Who looks at a shelf while they are counted in sees them all the same, and what they leave on it.
+// The player has a shelf's window open when the customers come. It closes, so that he sees them.
 TEST_F(PlayedService, ClosesTheShelf) {
     open(9, 5);
     items->getMallMapItemBySeq(11)->onClick();
@@ -160,7 +160,7 @@ TEST_F(PlayedService, ClosesTheShelf) {
     EXPECT_FALSE(engine::findNode("btnClose"));
 }
 
-// Nobody is sent away, nor an invitation lost, for shelves on which nothing lies.
+// With empty shelves no customers are called, and no invitation is used up: the player is told to fill them first.
 TEST_F(PlayedService, WaitsForGoods) {
     open(0, 2);
     malls->fetchMallBossInfoReq();
@@ -179,7 +179,7 @@ TEST_F(PlayedService, WaitsForGoods) {
     EXPECT_FALSE(std::ranges::count(requests, "137.25") || std::ranges::count(requests, "137.33"));
 }
 
-// Fruit takes all the gold, and nothing is left for bread: one window tells it.
+// The player fills all shelves at once, and his gold is enough for the fruit only. One window tells him so.
 TEST_F(PlayedService, IsPreparedWithLittleGold) {
     const auto gold = [] { return DataManager::getInstance()->getUserData()->getGoldCoin(); };
     town.change([](server::Call& call) {

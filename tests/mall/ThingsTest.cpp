@@ -216,7 +216,8 @@ TEST_F(MallThings, AreSquaresFromAbove) {
     EXPECT_EQ(widthOfSquare(), width) << "it lies as before";
 }
 
-// What was taken out of the bag stands there, and nothing else changes for the player, who has gone on.
+// The answer about a thing from the bag comes late: the player already holds another one. The first one is placed,
+// and he goes on holding the other.
 TEST_F(MallThings, ComeOutOfTheBagWhateverIsInHand) {
     constexpr int lamp = 642001, otherLamp = 642002;
     enter();
@@ -240,7 +241,7 @@ TEST_F(MallThings, ComeOutOfTheBagWhateverIsInHand) {
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL_MOVE);
 }
 
-// The first request carries no way. Where the server wants one, it comes once.
+// The game sends the customers' path only when the server asks for it, and then only once.
 TEST_F(MallThings, TellTheWayWhenTheServerAsks) {
     enter();
     Mall_Response refusal;

@@ -16,7 +16,7 @@ using namespace PelkoProtocol;
 using engine::Point;
 using testing::ElementsAre;
 
-// The own mansion on its lawn, without a server.
+// The player's own mansion on its lawn, without a server.
 struct Mansion : TownEdit {
     Mansion() {
         set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 100'000}, {BASEINFO_TYPE_BUILDINGCARD, 99}});
@@ -97,7 +97,8 @@ TEST_F(Mansion, DiamondsSpareTheConditions) {
     EXPECT_FALSE(isEnabled("btnBuyDiamond"));
 }
 
-// From 4 x 4 tiles to 5 x 5: where it stands, a tile further, or nowhere.
+// The mansion grows from 4 x 4 tiles to 5 x 5. It stays where it is, moves by a tile, or doesn't grow if there is
+// no room.
 TEST_F(Mansion, LooksForRoomBeforeItGrows) {
     struct {
         const char* what;
@@ -189,7 +190,7 @@ TEST_F(Mansion, LooksNeedToBeOwnedAndDeserved) {
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stSetMainBuildingClothesReq.iID, 591002);
 }
 
-// What the server tells: how often he has bought each thing, and after a purchase how often he still may.
+// The server first tells how often the player has bought each thing, but after a purchase how often he still may.
 TEST_F(Mansion, CountsWhatPrestigeHasBought) {
     build(2);
     set({{BASEINFO_TYPE_REPUTATION, 60}, {BASEINFO_TYPE_REPUTATIONPOINT, 500}});

@@ -139,7 +139,7 @@ TEST_F(PlayedMansion, PrestigeBuysThings) {
     EXPECT_FALSE(isEnabled("btnBuy")) << "a level that the mansion hasn't reached";
 }
 
-// The town's clouds belong to its sky, not to what falls on it.
+// When the player comes back from another scene, the town's clouds are there again and still move.
 TEST_F(PlayedMansion, CloudsDriftOnAfterAnotherScene) {
     const auto place = [] { return engine::findNode("cloud1")->position().x; };
     ASSERT_TRUE(engine::findNode("cloud1"));

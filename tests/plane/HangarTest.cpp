@@ -305,7 +305,7 @@ TEST_F(Aprons, PutOffAPassengerAndTakeACode) {
     EXPECT_FALSE(engine::findSelector("pressPCSet"));
 }
 
-// Late answers, about a town that the player has left.
+// An answer about the aprons of a town that the player has left must not change those of the town on screen.
 TEST_F(Aprons, KeepToTheirTown) {
     planes->sendPlaneFetchProfitReq(1);
     planes->SendPlaneFetchParkPosReq();

@@ -161,7 +161,8 @@ TEST_F(JavaOnADesktop, KeepsReminders) {
     EXPECT_TRUE(host::reminders().empty());
 }
 
-// A month of the platform's VIP brings none.
+// After a purchase the game asks how many diamonds the player has now, but not after one that brings none, such as
+// a month of the platform's VIP.
 TEST_F(JavaOnADesktop, AsksForTheDiamondsOfAPurchase) {
     const auto requests = [this](int kind) {
         NativeEntries::onPayGameServiceCallback(kind);

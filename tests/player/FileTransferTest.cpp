@@ -71,7 +71,7 @@ TEST_F(FileTransfer, RunsThreeAtOnceAndTheOthersInTheirOrder) {
     EXPECT_EQ(kept("files/5"), "5");
 }
 
-// Anybody can name an address that never answers.
+// Addresses come from other players, too, and a server may never answer there. Such transfers are given up.
 TEST_F(FileTransfer, GivesUpSlowOnesSoThatTheOthersGetTheirTurn) {
     transfers->patience = 1;
     web.hold(true);
@@ -158,7 +158,8 @@ TEST_F(FileTransfer, StoresAFileAndGetsItBack) {
     EXPECT_FALSE(Files::get().exists("voice/unknown"));
 }
 
-// An empty value at the end counts as damage, though the file is whole.
+// A reply that ends with an empty value counts as damaged, but the file before it is whole and is taken. A file
+// that is cut off isn't.
 TEST_F(FileTransfer, TakesTheFileOutOfADamagedAnswer) {
     std::string answer;
     encode_http_body_buf(answer, "totalsize", "3");

@@ -37,7 +37,8 @@ TEST_F(PlayedQueue, GoesOnAfterTheNextLogin) {
     }
 }
 
-// Whoever left the app in his guild is at home again when he returns, and hears what the day brings.
+// A pop-up that comes while the scene changes is shown in the next one. A player who left the app in his guild is
+// at home when he returns, and gets his daily pop-ups there.
 TEST_F(PlayedQueue, WaitsForTheNextScene) {
     enterTown();
     SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD);

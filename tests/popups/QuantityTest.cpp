@@ -124,7 +124,7 @@ TEST_F(Quantity, PointsTheTutorialAtItsButton) {
     EXPECT_FALSE(dialog->isShowing());
 }
 
-// A gift that can't be bought any more.
+// The window for a purchase is open, but the shop no longer sells the thing.
 TEST_F(Quantity, BuysNothingWithoutAnOffer) {
     open(purchaseChoice(some(battery, 5)));
     press("pressSell");

@@ -53,7 +53,8 @@ TEST_F(Tips, FitTheirTextAndStandBesideTheButton) {
     EXPECT_EQ(balloon().width, 304);  // its layout's
 }
 
-// The tail points on; the next tip hangs in its middle again.
+// A tip near the window's edge is moved aside, and its tail still points at the button. The next tip has its tail
+// in the middle again.
 TEST_F(Tips, StayInTheWindow) {
     DefaultTip* tip = DefaultTip::getInstance();
     tip->show(words, nullptr, 304, Align::left, -20);
@@ -69,7 +70,7 @@ TEST_F(Tips, StayInTheWindow) {
     EXPECT_EQ(balloon().x + balloon().width / 2, 500);
 }
 
-// Or it would cover the button, and its tail its text.
+// A tip without room on its own side of a button is shown on the other side, so that it doesn't cover the button.
 TEST_F(Tips, HangOnTheOtherSideWhereTheWindowEnds) {
     button->setPosition({500, 70});
     for (DefaultTip* below : {DefaultTip::getInstance(), static_cast<DefaultTip*>(DefaultTipR::getInstance())}) {

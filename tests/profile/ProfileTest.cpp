@@ -88,7 +88,8 @@ TEST_F(Profile, ShowsEachChangeWithItsAnswer) {
     EXPECT_TRUE(engine::findNode("btnRevise"));
 }
 
-// It also stays whole where the request's field ends.
+// A mood may have 48 letters. Where the request has no room for all their bytes, the last letters are left out,
+// but none is cut.
 TEST_F(Profile, MoodHasFortyEightLetters) {
     openOwn();
     press("pressDescription");
@@ -201,7 +202,7 @@ TEST_F(Profile, PhotoGoesUpInPieces) {
     EXPECT_TRUE(allSent<Image_Request>().empty()) << "too large";
 }
 
-// A voice is published when it has been stored: he may be speaking the next one by then.
+// The answer that the player's voice is published comes late: he may be recording the next one, which must stay.
 TEST_F(Profile, APublishedVoiceLeavesTheNextOneAlone) {
     const auto published = [] {
         answer(person(PERSON_CHANGE_VOICE,

@@ -65,7 +65,7 @@ TEST_F(ActivityPictures, StayAwayForTheRestOfTheDay) {
     EXPECT_TRUE(engine::findNode("btnShow"));
 }
 
-// Whoever left the game in a mall is still on his way home. The day's page comes after the pictures.
+// The pictures of activities wait until the player is in his town, and the day's page comes after them.
 TEST_F(ActivityPictures, WaitForTheTownWithTheirPages) {
     const auto enter = [this](SCENE_TYPE type) {
         SceneMgr::GetInstance()->SwitchScene(type);

@@ -45,7 +45,7 @@ TEST_F(FirstWeek, OpensOnTodayAndPaysWhatIsMet) {
     EXPECT_EQ(text("tfProgress"), "1/3") << "met, taken or not";
 }
 
-// A number of the server's is no place in a list.
+// The server may send the number of a reward that doesn't exist.
 TEST_F(FirstWeek, TakesOddAnswers) {
     answer(week(1));
     run(0.5f);

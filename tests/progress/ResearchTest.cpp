@@ -56,7 +56,7 @@ TEST_F(Research, BeginsInTheSlotThatWasTapped) {
     EXPECT_FALSE(engine::findNode("BtnAddStudy@3"));
 }
 
-// The answer was slow: he has turned to the next one already.
+// The answer about one subject comes while the player looks at the next one already.
 TEST_F(Research, BeginsWhileThePlayerLooksAtAnotherOne) {
     data->updateOneUserData(BASEINFO_TYPE_GOLD, 100'000);
     tapFreeSlot(1);

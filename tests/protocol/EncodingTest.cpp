@@ -154,7 +154,7 @@ TEST(Encoding, Unions) {
     EXPECT_STREQ(request.stLoginRequset.szCpuHardware, "NULL");
 }
 
-// Each field that no longer fits fails alone: what came before it stays.
+// When the room ends, the fields that fitted before are still written and read.
 TEST(Encoding, ShortOfRoom) {
     const PosInfo place{.wXPos = 1, .wYPos = 2, .bDirect = 3};
     const ShipMoorRewardClient rewards{.bRewardNum = 2, .szNumber = {7, 7}};

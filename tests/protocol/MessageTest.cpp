@@ -29,7 +29,7 @@ TEST_F(Message, TrueLengthAndVersion) {
     EXPECT_EQ(packed(*message), "00 00 00 11 00 03 40 00 58 00 00 00 00 00 00 00 00");
 }
 
-// Below the version that brought a message it is a bare head.
+// For a peer whose version doesn't know a message yet, only its head is sent.
 TEST_F(Message, YoungBodiesStayAtHome) {
     message->stHead = {.wMsgID = ViewInfo_Notify::messageId};
     EXPECT_EQ(packed(*message, 100), "00 00 00 11 00 00 64 00 62 00 00 00 00 00 00 00 00");
@@ -66,7 +66,8 @@ TEST_F(Message, RefusesWhatItCannotRead) {
     }
 }
 
-// One message receives them all: nothing of an older one may be left where a handler reads more than came.
+// All messages are read into the same object. Nothing of an older one may be left there, since a handler may read
+// more than has come.
 TEST_F(Message, ForgetsTheOldBody) {
     const std::string head = " 00 03 40 00 10 00 00 00 00 00 00 27 11 ";
     const std::string end = " 01 00 00 00";
@@ -91,7 +92,7 @@ TEST_F(Message, TellsWhenABodyIsTakenForAnother) {
     EXPECT_NE(line.find("MessageTest.cpp:"), line.npos) << line;
 }
 
-// The own town as the server sends it after the login: a mansion on an area of 50 x 50.
+// The player's own town as the server sends it after the login: a mansion on an area of 50 x 50.
 TEST_F(Message, TownAnswer) {
     const std::string bytes =
         "00 00 00 8F 00 03 40 00 04 00 00 00 00 00 00 27 11 "  // head

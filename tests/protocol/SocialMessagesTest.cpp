@@ -60,7 +60,7 @@ TEST(SocialMessages, Friends) {
     });
 }
 
-// Below each of these versions something of the town is still missing.
+// The town's message has grown with these versions. An older peer gets the shorter one.
 TEST(SocialMessages, AnEmptyTown) {
     const Visitor_Response answer{.bCommand = GETOPD_TOWN};
     for (const auto& [version, bytes] : {std::pair{109u, 60u},
@@ -135,7 +135,7 @@ TEST(SocialMessages, CommunityVoicesAndBottles) {
     });
 }
 
-// They travel in the guild's and the market's messages.
+// Chat lines, speakers and bubbles, as the messages of guild and market contain them, too.
 TEST(SocialMessages, ChatLinesSpeakersAndBubbles) {
     expectSizes({
         {99, 76, {{832, 23}}, CHAT_WORLD},

@@ -31,7 +31,7 @@ TEST(TownMessages, CarryTheArmOfTheirCommand) {
     EXPECT_EQ(packed(BatchOp_Request(), 7), "-9: ");
 }
 
-// Servers of several ages send them.
+// These records have grown with the protocol's versions, and servers of older versions are still there.
 TEST(TownMessages, GrewWithTheVersions) {
     struct Size {
         uint32_t version;

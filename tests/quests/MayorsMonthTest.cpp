@@ -23,6 +23,8 @@
 // He looks in two or three times a day, and puts his gold into whatever is next: workshops, the mansion, ports,
 // tours, malls.
 struct Investor : Mayor {
+    static constexpr uint32_t comet = 120011;  // the great plane
+
     void playDay() {
         makeFriend();
         for (const uint32_t pause : pauses) {
@@ -134,12 +136,17 @@ struct Investor : Mayor {
                     body.stRequestParam.template arm<Wish>() = wish;
                 }).wResult;
     }
-    bool teach(uint32_t plane, int part) {
-        return !ask<Air_Request, Air_Response>(AIR_UPGRADE_PLANE, [=](Air_Request& body) {
-                    UpgradePlaneReq& wish = body.stRequestParam.stUpgradePlaneReq;
-                    wish.iPlaneIndex = static_cast<int>(plane);
-                    wish.stItem = {.iItemID = part, .iItemNumber = 1};
+    template <class Fill>
+    bool hangar(int command, Fill&& fill) {
+        return !ask<Air_Request, Air_Response>(command, [&](Air_Request& body) {
+                    fill(body.stRequestParam);
                 }).wResult;
+    }
+    bool teach(uint32_t plane, int part) {
+        return hangar(AIR_UPGRADE_PLANE, [=](AirRequestParam& wish) {
+            wish.stUpgradePlaneReq.iPlaneIndex = static_cast<int>(plane);
+            wish.stUpgradePlaneReq.stItem = {.iItemID = part, .iItemNumber = 1};
+        });
     }
     void fly() {
         server::Call call = calling();
@@ -153,6 +160,34 @@ struct Investor : Mayor {
             for (uint32_t place = 10; place > 0; --place)
                 air(AIR_BEGIN_FLIGHT, BeginFlightReq{.dwPlaneIndex = plane, .dwPointID = place});
         }
+        earnSilver(planes);
+    }
+
+    // His planes earn it at his friends' airports, his friends' planes at his, and he flies along with others.
+    void earnSilver(const std::vector<uint32_t>& planes) {
+        constexpr uint16_t aprons = 4;
+        const auto lookAt = [this](uint64_t town) {
+            hangar(AIR_PLANE_FETCH_PARK_POS,
+                   [=](AirRequestParam& wish) { wish.stPlaneFetchParkPosReq.ullUid = town; });
+        };
+        for (const server::Person& person : server::people()) {
+            server::Call call = calling();
+            if (!server::isFriend(call, person)) continue;
+            lookAt(person.uid);
+            for (uint16_t apron = 1; apron <= aprons; ++apron) {
+                hangar(AIR_APPLY_JOIN, [&](AirRequestParam& wish) {
+                    wish.stAirApplyJoinReq = {.wIdx = apron, .wPassword = server::codesOf(person).vehicles};
+                });
+                for (const uint32_t plane : planes) {
+                    if (server::planeWithIndex(call, plane)->dwID == comet) continue;  // it waits for its tours
+                    hangar(AIR_PLANE_PARK, [&](AirRequestParam& wish) {
+                        wish.stPlaneParkReq = {.dwPlaneIdx = plane, .ullPosUid = person.uid, .wPosID = apron};
+                    });
+                }
+            }
+        }
+        lookAt(player.uid());
+        hangar(AIR_BATCH_FETCH_FLIGHT_AWARD, [](AirRequestParam&) {});
     }
 
     // --- Malls. All who wait are served, and the shelves filled with what he can pay.
@@ -230,12 +265,12 @@ struct Investor : Mayor {
 
     // Silver buys one and the engines that teach it. Without it the game offers no tours.
     bool hasGreatPlane() {
-        constexpr int comet = 120011, engine = 121003, greatLevel = 100;
+        constexpr int engine = 121003, greatLevel = 100;
         const auto mine = [this] {
             server::Call call = calling();
             const GaragePlane& all = server::airport(call).stPlanes;
             const std::span planes(all.astPlane, all.wNumber);
-            const auto found = std::ranges::find(planes, static_cast<uint32_t>(comet), &Plane::dwID);
+            const auto found = std::ranges::find(planes, comet, &Plane::dwID);
             return found == planes.end() ? Plane{} : *found;
         };
         if (!mine().dwIdx && !exchangeAtAirport(18)) return false;
@@ -288,8 +323,9 @@ struct MayorsMonth : ServedGame {
         const size_t quests = mayor.completed.size();
         mayor.playDay();
         std::cout << "| " << day << " | " << mayor.own(server::level) << " | " << mayor.own(server::gold) << " | "
-                  << mayor.own(server::diamonds) << " | " << mayor.own(server::buildingCards) << " cards | "
-                  << mayor.completed.size() - quests << " quests";
+                  << mayor.own(server::diamonds) << " | " << mayor.own(server::silver) << " silver | "
+                  << mayor.own(server::buildingCards) << " cards | " << mayor.completed.size() - quests
+                  << " quests";
         for (const std::string& what : mayor.news) std::cout << ", " << what;
         std::cout << " |" << std::endl;
         return mayor.news.size();
@@ -322,10 +358,16 @@ TEST_F(MayorsMonth, AlwaysBringsSomething) {
     }
 }
 
-// Ten minutes in the morning and ten in the evening are enough for the first two weeks.
+// Ten minutes in the morning and ten in the evening are enough for the first two weeks, and for silver that opens
+// tours in them.
 TEST_F(MayorsMonth, BringsSomethingEachDayToWhoLooksInTwice) {
     mayor.minutesALook = 10;
     mayor.pauses = {10 * Mayor::hour + 50 * Mayor::minute, 12 * Mayor::hour + 50 * Mayor::minute};
     begin();
-    for (int day = 1; day <= 14; ++day) EXPECT_GT(playDay(day), 0u) << "on day " << day;
+    bool isTouring = false;
+    for (int day = 1; day <= 14; ++day) {
+        EXPECT_GT(playDay(day), 0u) << "on day " << day;
+        isTouring |= std::ranges::count(mayor.news, "tour 1") > 0;
+    }
+    EXPECT_TRUE(isTouring) << "with " << mayor.own(server::silver) << " silver left";
 }

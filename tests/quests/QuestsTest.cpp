@@ -110,7 +110,7 @@ TEST_F(Quests, AreAskedForAlongTheirChains) {
     EXPECT_EQ(asked(QUEST_ACCEPT).size(), 2u);  // 20 at most
 }
 
-// Which quests come is decided when the answer is there, so that the things have to be known by then.
+// Which quests the player can accept depends on what he has. So the game asks for that first.
 TEST_F(Quests, AreFetchedAfterTheThingsThatBringThem) {
     quests->SendFetchMsg(nullptr);
     sent<Business_SciTech_Request>();
@@ -143,7 +143,7 @@ TEST_F(Quests, HearOfWhatOnlyTheGameSees) {
     EXPECT_EQ(events, std::vector<std::string>{"completeQuestAllProgress 300002"});
 }
 
-// Also while the game is in the background.
+// When a quest's time is over, the quests are fetched once, also if it ended while the game was in the background.
 TEST_F(Quests, RunOutOfTimeOnce) {
     answer(told(QUEST_ACCEPT, {}, {quest(300020, {0}, 40)}));
     run(5.1f);

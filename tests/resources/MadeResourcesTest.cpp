@@ -73,7 +73,8 @@ TEST(MadeResources, AnimationsFindTheirFrames) {
     }
 }
 
-// The styles' list says what they draw with, and how large it is.
+// PICTURES.md lists the pictures of the shared styles, with their sizes. All of them must be there, and that
+// large.
 TEST(MadeResources, HoldThePicturesOfTheSharedStyles) {
     std::ifstream list(SOURCE_DIR "/resources/UI/styles/PICTURES.md");
     int checked = 0;

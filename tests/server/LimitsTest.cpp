@@ -309,7 +309,8 @@ TEST(Limits, AreRefusedWithAReasonAndTakeNothing) {
     }
 }
 
-// Who has asked for cars takes as many as there is room for, and they cost none of the day's times.
+// A friend who has asked for cars gets as many as he has room for, even when the player has used up the day's
+// times for parking.
 TEST(Limits, LeaveRoomForAllCarsOfWhoHelps) {
     const auto mayor = std::make_unique<Mayor>();
     mayor->useUp({Daily::parking});

@@ -70,7 +70,7 @@ TEST_F(Refusals, TellThatAGuildsNameIsTaken) {
     EXPECT_EQ(found("Sunhill"), "");
 }
 
-// Guests give flowers, too; what these bring to a guild stays with its members.
+// A guild's guest can give flowers there. What they bring to the guild is for its members only.
 TEST_F(Refusals, DontKeepGuestsFromGivingFlowers) {
     attribute(player, server::gold) = attribute(player, server::hearts) = attribute(player, server::diamonds) =
         1000;

@@ -43,7 +43,7 @@ struct HelpAtHome : AskedServer {
     }
 };
 
-// Whoever has been asked waits until a workshop is at work; then its goods are there sooner.
+// The player asks friends for help. They come once a workshop is at work, and its goods are then ready sooner.
 TEST_F(HelpAtHome, SavesTime) {
     ask<Beg_Request, Beg_Response>(
         BEG_ASK_FRIENDS, [](Beg_Request& body) { body.stRequestParam.stBegAskToReq.bType = ENROLL_PRODUCE; });

@@ -46,8 +46,8 @@ TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
     }
 }
 
-// Who joined the contest and never heard of it would pay for nothing, as he thinks, and be refused when he joins
-// again.
+// The player joins the contest, and the answer is lost. After the next login he has to see that he takes part, or
+// he would join, and pay, again.
 TEST_F(LostAnswers, OfTheContestComeOnceTheLineIsBack) {
     enterTown();
     run(1);
@@ -66,7 +66,8 @@ TEST_F(LostAnswers, OfTheContestComeOnceTheLineIsBack) {
     until([] { return engine::findSelector("pressIncrease"); });
 }
 
-// The capsules are in the warehouse, and the window counts them.
+// The answer to a draw is lost. After the next login what was drawn is in the warehouse, and the window has
+// counted the draw.
 TEST_F(LostAnswers, OfADrawAreMadeUpFor) {
     const auto luck = [] {
         const auto* label = dynamic_cast<engine::Label*>(engine::findNode("tf_luckyValue"));

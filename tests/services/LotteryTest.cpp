@@ -118,7 +118,8 @@ TEST_F(Lottery, DrawsOnceTheCapsuleIsOut) {
     EXPECT_TRUE(engine::findText("1/4"));
 }
 
-// Another account must not pay for the press of this one.
+// The draw is sent only after an animation. If the windows are closed before, it isn't sent at all: by then
+// another player may be logged in.
 TEST_F(Lottery, ForgetsADrawWhoseWindowsWereClosed) {
     offer({lottery(1, BASEINFO_TYPE_GOLD, {{100, 1}})});
     press("pressGet1");

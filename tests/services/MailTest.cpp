@@ -107,7 +107,8 @@ TEST_F(Mails, ComePageByPage) {
     EXPECT_TRUE(engine::findText(gameText(653)));
 }
 
-// The window has gone before its second page came: nothing is out of place in the next one.
+// The second page of letters comes when the window is already closed. The next window must begin with the first
+// page all the same.
 TEST_F(Mails, AreForgottenWithTheirWindow) {
     for (uint32_t i = 0; i < 30; ++i) box.push_back(mail(i, greeting));
     openBox();
@@ -141,7 +142,7 @@ TEST_F(Mails, GiveWhatTheyBring) {
     EXPECT_TRUE(engine::findText("Here is wheat. 3 wheat, 20 gold"));
 }
 
-// The present was taken, but the line took the answer with it.
+// The player has taken a letter's present, but the answer was lost. After the next login the letter is gone.
 TEST_F(Mails, AreReadAnewAfterALogin) {
     box = {mail(8, greeting), mail(7, present, {{wheat, 3}})};
     openBox();

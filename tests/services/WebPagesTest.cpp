@@ -44,7 +44,8 @@ struct WebPages : PlayerFixture {
     WebViewMgr* web = WebViewMgr::GetInstance();
 };
 
-// The phone shows one page at a time, and its end closes whichever is there.
+// The phone has only one web page, and closing it closes whichever is open. So the page that was loaded in advance
+// must not be closed once it is shown.
 TEST_F(WebPages, StayOpenAfterTheyWerePreloaded) {
     web->preLoadPage();
     run(0.2f);

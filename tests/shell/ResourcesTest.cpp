@@ -129,7 +129,8 @@ TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {
     EXPECT_LT(std::stoi(version()), 40);
 }
 
-// As after a power cut or on a worn phone: the next package doesn't bring the damaged table.
+// A downloaded table is damaged, as after a power cut. The next package doesn't contain it, so the game has to
+// fetch everything again.
 TEST_F(Resources, ThatAreDamagedAreFetchedAnew) {
     engine::allowMissing("row: Table/Description.bin 1");
     const char* const fresh = "fresh from the server";

@@ -171,7 +171,7 @@ TEST_F(Start, AfterABrokenConnectionThePlayerMayConnectAgain) {
     EXPECT_FALSE(engine::findText("Connect again?"));  // nothing is waited for any more
 }
 
-// The question goes with the login that it was about.
+// The player is asked whether to connect again, and logs out instead. The question must not end his next login.
 TEST_F(Start, AQuestionLeftOpenDoesNotEndTheNextLogin) {
     enterTown();
     run(1);
@@ -198,7 +198,8 @@ TEST_F(Start, WhoeverComesBackConnectedIsNotAskedToConnect) {
     EXPECT_FALSE(engine::findText("Connect again?"));
 }
 
-// It stands on a layer that outlives the login. The clouds that a way home has else come with its end.
+// The comic lies on a layer that stays after a logout. The next player has to see it from the beginning. When he
+// later comes home from elsewhere, the clouds open as usual.
 TEST_F(Start, TheComicBeginsAnewForTheNextPlayer) {
     const auto beginComic = [this] {
         storeAccount();
@@ -234,7 +235,7 @@ TEST_F(Start, TheComicBeginsAnewForTheNextPlayer) {
     EXPECT_TRUE(cloudsCame);
 }
 
-// Parameter 329 keeps quiet about an interruption.
+// With parameter 329 set, an interrupted login shows no message. It is then tried again when its time is over.
 TEST_F(Start, AQuietLoginIsTriedAgainWhenItsTimeIsOver) {
     TestTables tables;
     tables.change({{"Parameter", "iID,iValue\n329,1\n"}});

@@ -346,7 +346,7 @@ TEST(Deeds, MakeNobodyRichInADay) {
     }
 }
 
-// He lands each of them ten times a day.
+// A beginner's planes, which he can land ten times a day, must not earn more than a beginner's work.
 TEST(Deeds, BeginWithPlanesForBeginners) {
     AskingPlayer beginner;
     server::Call call = beginner.calling();
@@ -359,7 +359,7 @@ TEST(Deeds, BeginWithPlanesForBeginners) {
     }
 }
 
-// From the time when a lesson took more: nothing of what it has learned is lost.
+// A plane that learned when a level still took more experience rises at once by all that it has learned.
 TEST(Deeds, OfOldPlanesCount) {
     constexpr uint32_t comet = 120011;
     AskingPlayer old;

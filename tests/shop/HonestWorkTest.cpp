@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -18,8 +19,9 @@ struct HonestWork : testing::Test {
     }
 };
 
-// Made of one's own harvest, goods bring clearly more than the harvest. The Helper may buy what is missing: that
-// earns nothing, but it costs next to nothing, and nothing at all for who sells at the stall.
+// What a workshop makes of the player's own harvest sells for clearly more than the harvest. With things that he
+// buys from the Helper it earns nothing, but hardly costs anything either, and nothing at all if he sells at his
+// stall.
 TEST_F(HonestWork, WorkshopsBringMoreThanTheyTake) {
     constexpr double clearlyMore = 1.5, nextToNothing = 0.95, longest = 40;
     for (const auto* workshop : rowsFrom(530001)) {
@@ -38,7 +40,8 @@ TEST_F(HonestWork, WorkshopsBringMoreThanTheyTake) {
     }
 }
 
-// Each new crop is the best one so far, either for who comes twice a day or for who stays.
+// Each new crop earns more than all before it: either a harvest, for players who come twice a day, or an hour, for
+// those who stay.
 TEST_F(HonestWork, NewCropsAreWorthSowing) {
     const auto harvest = [](const tagBuilding_Client* crop) {
         const auto& output = crop->astOutput[0];
@@ -53,5 +56,20 @@ TEST_F(HonestWork, NewCropsAreWorthSowing) {
             });
         };
         EXPECT_TRUE(beats(harvest) || beats(hour)) << crop->szName;
+    }
+}
+
+// Whoever fills a plane before a long tour gets back more gold than the goods would have brought at home.
+TEST_F(HonestWork, LoadsOfLongToursPay) {
+    constexpr int longTour = 3600;
+    const auto& planes = server::tables().planes;
+    for (int id = 1; const auto* place = planes.getPlaneExplorePointByID(id); ++id) {
+        if (place->dwFlyTime < longTour) continue;
+        for (int kind = 1; const auto* load = planes.getLoadItemByID(kind); ++kind) {
+            const auto gold = [&](int bonus) { return tourEarnings(*place, place->dwFlyTime, bonus).gold; };
+            EXPECT_GT(gold(load->dwBonusPercent) - gold(0),
+                      load->dwMaxItemNum * goods(load->astItem[0].dwItemID).dwSellPrice)
+                << place->szName << ", " << kind;
+        }
     }
 }

@@ -26,7 +26,7 @@ struct DiamondOffers : PlayerFixture {
     SharedLayers layers{scene};
 };
 
-// The third of seven is the month card, and there are six places.
+// The window has room for six offers. The server sends seven, of which the third is the month card.
 TEST_F(DiamondOffers, HaveTheirPlaces) {
     RechargeCfgInfo offers[7];
     for (int i = 0; i < 7; i++)

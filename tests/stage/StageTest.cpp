@@ -242,7 +242,7 @@ TEST_F(DancingStage, GoesOnWhenTheLineBreaks) {
     untilDanceIsOver();
 }
 
-// Each answer belongs to the stage that it was asked for.
+// An answer about the stage of a town that the player has left must not change the one on screen.
 TEST_F(DancingStage, IsNotTouchedByAnswersForAnother) {
     visit("ana");
     stage->beginDance(0);
@@ -277,7 +277,7 @@ TEST_F(DancingStage, StandsBelowTheTown) {
     EXPECT_TRUE(image->visible());
 }
 
-// From level 3 on it stands there, from level 5 on one may dance.
+// The stage is in the town from level 3 on, and the player may dance there from level 5 on.
 TEST_F(DancingStage, ComesWithThePlayersLevel) {
     TestTables tables;
     tables.change({{"Parameter", "iID,iValue\n144,3\n105,5\n"}});
@@ -307,7 +307,7 @@ TEST_F(DancingStage, ComesWithThePlayersLevel) {
     EXPECT_FALSE(isOnMap());
 }
 
-// In steps of 10 seconds; the owner gets 50 per cent of a dance that is over.
+// A dance earns gold for each 10 seconds. When it is over, the stage's owner gets half as much.
 TEST(DanceIncome, GrowsInSteps) {
     TestTables tables;
     const auto set = [&](const char* cells) {

@@ -101,7 +101,7 @@ TEST_F(StandPlayed, AFlatPlinthShowsItsVehicleAtATap) {
     }
 }
 
-// His own things stay as they are when somebody else's stand is looked at, and the other way round.
+// While the player looks at somebody else's stand, changes to his own don't show there, and the other way round.
 TEST_F(StandPlayed, VisitsKeepStandsApart) {
     enter();
     stands->AddMachine2DisplayStand(1, 100001, 1);
@@ -124,7 +124,7 @@ TEST_F(StandPlayed, VisitsKeepStandsApart) {
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
 }
 
-// Whoever leaves while the plinths are put up finds nothing of them at home.
+// The player leaves his stand while it is still being built. Nothing of it may appear in his town.
 TEST_F(StandPlayed, MayBeLeftWhileItIsBuilt) {
     stands->FetchDisplayStandInfo();
     until([] { return isInHall(); });

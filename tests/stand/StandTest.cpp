@@ -119,7 +119,8 @@ TEST_F(Stand, TellsWhatTheNextPlaceNeeds) {
     EXPECT_TRUE(stands->jugdeNextStationCanOpen(8));
 }
 
-// The own stand is fetched often; only the player's wish leads there, and only from where he had it.
+// The player's stand is also fetched in the background. Its scene opens only if he has asked to go there, and is
+// still where he asked.
 TEST_F(Stand, OpensOnlyWhenThePlayerWantsIt) {
     const auto came = [this] {
         forgetLogs();
@@ -216,7 +217,7 @@ TEST_F(Stand, FillsABottleWithLikes) {
     EXPECT_EQ(allSent<DisplayLibrary_Request>().back().bCommand, DISPLAY_TAKE_PRAISE_AWARD);
 }
 
-// What is tried on and bought is in use at once.
+// A background that the player buys is used at once.
 TEST_F(Stand, WearsWhatItsOwnerHasBought) {
     constexpr uint32_t scenery = 922002;
     stands->buyDisplayBgOrEff(scenery);

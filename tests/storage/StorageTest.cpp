@@ -78,7 +78,7 @@ TEST_F(Storage, KeepsAbsoluteCountsInOrder) {
     EXPECT_TRUE(storage->getStorageDataVec().empty());
 }
 
-// The answer that told of the gift's end got lost with the connection.
+// The player has opened a gift, but the answer was lost. After the next login the gift is gone from the warehouse.
 TEST_F(Storage, HoldsAfterALoginWhatTheServerHas) {
     give({{wheat, 3}, {gift, 1}});
     answer(fetched({{wheat, 4}}));
@@ -174,7 +174,7 @@ TEST_F(Storage, GrowsWhenEverythingIsThere) {
     EXPECT_FALSE(engine::findSelector("pressUpgrade"));
 }
 
-// The box bursts first. A player who is gone by then opens nothing.
+// The request to open a gift is sent when the box has burst. If the player logs out before, it isn't sent.
 TEST_F(Storage, OpensGiftsOnceTheBoxHasBurst) {
     const auto opened = [this] {
         static CSMSG message;

@@ -45,7 +45,7 @@ vector<int> statuses(Manager* manager, auto status) {
 
 }  // namespace
 
-// The own town with 50 x 50 tiles, and records as the server sends them.
+// The player's own town with 50 x 50 tiles, and records as the server sends them.
 struct Beside : TownGame {
     Beside() {
         tables.change(
@@ -90,7 +90,7 @@ struct Beside : TownGame {
 
     struct Restored {
         ~Restored() { load(); }
-    } restored;  // after the tables below have gone
+    } restored;  // loads the shipped tables again, once the test's own below are gone
     TestTables tables;
     ParkingItemMgr* const lots = ParkingItemMgr::getInstance();
     PlaneItemMgr* const aprons = PlaneItemMgr::getInstance();
@@ -207,7 +207,7 @@ TEST_F(Beside, BerthsNeedPortsAndStandBetweenTowers) {
     setLevel(20);
     EXPECT_EQ(berths->items().size(), 8u);
     EXPECT_TRUE(berths->items().back()->isTower());
-    // The last tower isn't the first berth, whose number it carries.
+    // The last tower carries the same number as the first berth, and must not change with it.
     berths->updateMoor({.moorInfo = {.dwShipIdx = 1, .dwLeftTime = 9, .wPosID = 1}, .isReal = true});
     EXPECT_EQ(now()[1], MOOR_EARNING);
     EXPECT_EQ(now()[7], MOOR_LOCKED);
@@ -222,7 +222,7 @@ TEST_F(Beside, MallsOpenOneAfterTheOther) {
     const auto now = [&] { return statuses(gates, &MallEntryItem::getMallItemState); };
     EXPECT_EQ(now(), (vector<int>{MALL_BUILDING, MALL_LOCKED, MALL_LOCKED}));
     run(1.1f);
-    gates->setMyMallItemsData();  // a level-up, for instance: the time goes on
+    gates->setMyMallItemsData();  // as at a level-up, which must not begin the building time anew
     run(1);
     EXPECT_EQ(now()[0], MALL_BUILDING);
     run(1);
@@ -233,7 +233,7 @@ TEST_F(Beside, MallsOpenOneAfterTheOther) {
     EXPECT_EQ(third, Point(static_cast<float>(2 * row->bWidth + 3), static_cast<float>(row->bHeight + 3)));
 }
 
-// A tap goes to whoever owns the thing, by its state.
+// Which window a tap on a parking lot or a port opens depends on its state.
 TEST_F(Beside, TapsGoByStatus) {
     townLoaded();
     ParkinglotInfo cars{.dwNumber = 2};

@@ -82,11 +82,13 @@ TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     item->rotate();
     EXPECT_EQ(item->getCurDir(), 0);
 
-    // Loaded as it was left: back to front it lies on the same tiles.
+    // A saved building that faces backwards (2) lies on as many tiles as one that faces forwards. One that faces
+    // sideways (3) lies on 2 x 3 instead.
     EXPECT_EQ(place<LandscapeItem>(hall, tile(20, 30), 1, 2)->getTileSize(), (Size{3, 2}));
     EXPECT_EQ(place<LandscapeItem>(hall, tile(20, 40), 1, 3)->getTileSize(), (Size{2, 3}));
 
-    // Whatever direction the server gave it: a move that is called off ends there.
+    // `turnTo` takes any direction, even an odd one of the server's: a cancelled move has to bring the building
+    // back exactly.
     item->turnTo(77);
     EXPECT_EQ(item->getCurDir(), 77);
 
@@ -139,7 +141,7 @@ TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
     run(7);
     EXPECT_EQ(item->getStatus(), STATE_WANTS_SUPPLY);
 
-    // Whatever the clock's second: what is ready here is ready on the server.
+    // The time left is rounded up, whenever it began: so nothing is ready here before it is on the server.
     for (int start = 0; start < 1000; start += 250) {
         Clock::advance(250);
         item->setLeftTime(5);
@@ -188,7 +190,7 @@ TEST_F(TownItems, GrowStepByStep) {
     land->Water();
     EXPECT_EQ(land->GetLeftTime(), 60);
 
-    // The answer to the harvest was lost, and the server tells the town anew.
+    // The answer to the harvest was lost, and the server has sent the town again.
     land->setStatus(STATE_FIELD_RIPE);
     land->setStatus(STATE_FIELD_EMPTY);
     EXPECT_EQ(land->getCropID(), 0);
@@ -199,7 +201,7 @@ TEST_F(TownItems, GrowStepByStep) {
     Clock::advance(301'000);
     run(1.5f);
     EXPECT_EQ(tree->getStage(), 1);
-    Clock::advance(7'200'000);  // slept past its end
+    Clock::advance(7'200'000);  // the phone slept until after it was ripe
     run(1.5f);
     EXPECT_EQ(tree->getStatus(), STATE_TREE_RIPE);
 }
@@ -226,7 +228,8 @@ TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
     EventDispacher::getInstance()->removeEvent(land, "clickFarmlandItem");
 }
 
-// Nobody answers here.
+// A tap hides the balloon over the building. If the server doesn't answer, the balloon comes back after five
+// seconds.
 TEST_F(TownItems, CallForTheNextTapWhenOneWasInVain) {
     StorageMgr::GetInstance()->UpDataStorageExpand(1);
     auto* item = place<ProductBuildingItem>(millId, tile(10, 10), STATE_OUTPUT_READY);
@@ -257,7 +260,7 @@ TEST_F(TownItems, TheBalloonComesBackAsItLeft) {
     balloon->playAni();
     run(5);
     EXPECT_LT(picture->scaleX(), scale / 2);
-    balloon->playAni();  // with the next order
+    balloon->playAni();  // as when the next order comes
     run(15.5f);
     EXPECT_NEAR(picture->scaleX(), scale, 0.01f);
     EXPECT_EQ(picture->opacity(), 255);
@@ -278,7 +281,7 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     first->passivate();
     second->passivate();
     first->passivate();
-    third->passivate();  // there is room for two
+    third->passivate();  // the pool has room for two
     EXPECT_EQ(third->getItemImage(), nullptr);
     EXPECT_EQ(MiracleItem::create(7), first);
     EXPECT_EQ(MiracleItem::create(7), second);
@@ -293,7 +296,8 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     EXPECT_EQ(first->getItemImage()->children().size(), second->getItemImage()->children().size())
         << "dust of its last place";
 
-    // A pool of none, and no pool: the image goes with the item.
+    // Money trees have a pool without room, and the mansion has none. Neither is used again, so their images are
+    // freed.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);
     tree->passivate();
     EXPECT_EQ(tree->getItemImage(), nullptr);

@@ -10,7 +10,7 @@ using namespace PelkoProtocol;
 using engine::Node;
 
 struct TownGrowth : TownGame {
-    // Locked bricks, open bricks, and pieces of the edge.
+    // How many locked bricks, open bricks and pieces of the edge there are.
     static std::vector<int> pieces(MapBlockUI* ui) {
         std::vector<int> counts;
         for (const auto& batch : ui->firstChild()->children()) counts.push_back(batch->childCount());
@@ -25,11 +25,11 @@ TEST_F(TownGrowth, BricksForEachBlockAndOneEdge) {
     ui->changeEdge(100002);
     const size_t edges = pieces(ui)[2];
     ui->changeEdge(100003);
-    ui->changeEdge(4711);  // there is none: the first one
+    ui->changeEdge(4711);  // there is no such edge, so the first one is shown
     ASSERT_EQ(pieces(ui).size(), 3u);
     EXPECT_EQ(pieces(ui)[2], static_cast<int>(edges));
 
-    // Not yet owned blocks of the rectangle look locked.
+    // Blocks of the rectangle that the player doesn't own yet look locked.
     ui->initData({60, 60}, 52, 50);
     EXPECT_EQ(pieces(ui), (std::vector<int>{25, 25 * 25}));
 }

@@ -29,7 +29,8 @@ void expectNear(Point is, Point wanted, float tolerance = 0.01f) {
 // The town at scale 1, and what its fingers tell.
 struct MapTouches : TownGame {
     MapTouches() {
-        LayerManager::getInstance()->getMainUILayer()->removeFromParent(false);  // every finger would call the HUD
+        // Each finger would bring back the hidden HUD.
+        LayerManager::getInstance()->getMainUILayer()->removeFromParent(false);
         town->setScale(1);
         show({1200, 600});
         engine::Notifications::get().setListener([this](std::string_view name) {
@@ -82,7 +83,7 @@ TEST_F(MapTouches, ATapTellsItsItem) {
     tap(at(left));
     EXPECT_EQ(take(), (Names{"touchBeganMapItem", "ClickOtherArea", "clickMapItem", "touchEndMapItem"}));
 
-    // Lifted over another one, it was no tap.
+    // A finger that lands on one building and is lifted over another has tapped neither.
     engine::fingerDown(0, at(left));
     step();
     const Point other = at(right);
@@ -93,7 +94,7 @@ TEST_F(MapTouches, ATapTellsItsItem) {
     engine::TouchDispatcher::get().fingerUp(0, other);
     EXPECT_EQ(take(), Names{"touchEndMapItem"});
 
-    // Empty ground only concerns the map.
+    // A tap on empty ground is for no building.
     tap(Point{568, 600});
     EXPECT_EQ(take(), Names{"ClickOtherArea"});
 }
@@ -217,7 +218,7 @@ TEST_F(MapTouches, ATapTakesAnItemInHandAndAFingerDragsIt) {
     EXPECT_EQ(take(), (Names{"ClickOtherArea", "touchEndMapItem"})) << "one at a time";
 
     town->setScale(0.5f);
-    FunctionMenu::getInstance()->setScale(2);  // as after a pinch
+    FunctionMenu::getInstance()->setScale(2);  // as a pinch sets it: twice as large when the town is half as large
     show({1200, 600});
     const Point ground = town->position(), before = image(item)->position();
     const Point from = at(item);

@@ -91,7 +91,7 @@ TEST_F(People, WalkAndRestOnTheRoads) {
     EXPECT_EQ(directions, (std::set<int>{0, 1, 2, 3}));
 }
 
-// A scene that is left stops whatever moves on its map.
+// Leaving a scene stops all movement on its map, so the walkers have to set out again.
 TEST_F(People, WalkOnWhenThePlayerReturns) {
     PlayerItem* walker = resident(alder, tile(20, 24));
     while (walker->getActionState() != ROLE_WALKS) walker->randomState();
@@ -139,7 +139,7 @@ TEST_F(People, AreCarriedToTheNearestRoad) {
     EXPECT_FALSE(LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem());
 }
 
-// The town may go, or its scene, while somebody is in hand.
+// The town is rebuilt, or another scene opens, while the player carries somebody.
 TEST_F(People, MayVanishOutOfTheHand) {
     liftTo(resident(rosie, tile(24, 28)), {50, 0});
     people->removePeople();
@@ -205,7 +205,7 @@ TEST_F(People, DanceWithinTheirStage) {
     dancer->getItemImage()->removeFromParent();
 }
 
-// A guild's scene, with two who wear the same and know of each other.
+// A guild's scene, with two members in the same clothes. The game has the data of both.
 struct GuildPeople : TownGame {
     GuildPeople() {
         auto* layers = LayerManager::getInstance();

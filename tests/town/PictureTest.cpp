@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 using engine::Point;
 
 struct TownPicture : TownGame {
-    // For the eye: TOWN_PICTURES names a folder.
+    // Writes a picture for somebody to look at, if TOWN_PICTURES names a folder for it.
     void look(const char* name, Point middle, float scale) {
         const char* wanted = std::getenv("TOWN_PICTURES");
         if (!wanted) return;
@@ -78,7 +78,7 @@ TEST_F(TownPicture, EveryPictureCoversItsTiles) {
         ASSERT_TRUE(picture && picture->texture()) << item->getName();
         const engine::Size tiles = item->getTileSize();
         const engine::Rect box = picture->parent()->rectTo(*item->getItemImage(), picture->boundingBox());
-        // What overhangs a little may be wider.
+        // Each picture is as wide as its building's tiles, and may overhang them a little.
         EXPECT_NEAR(box.x, -20 * tiles.width, 4) << item->getName() << " in state " << item->getStatus();
         EXPECT_NEAR(box.right(), 20 * tiles.height, 4) << item->getName();
         EXPECT_NEAR(box.y, 0, 4) << item->getName();

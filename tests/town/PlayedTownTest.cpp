@@ -80,8 +80,7 @@ struct PlayedTown : ServedGame {
         return nullptr;
     }
     void takeNewBuilding(int id) {
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
-        LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_SHOP);
         MapItem* item = items->addItemInWinCenter(id, 0, STATE_STANDING, 0, 0, 1);
         LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
         items->checkSelectedItemLayout(item);
@@ -98,8 +97,7 @@ struct PlayedTown : ServedGame {
         return plan;
     }
     void chooseCrop(int id) {
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
-        LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_SHOP);
         items->addItemInWinCenter(id, 0, 0, 0, 0, 1);
     }
     void tapUntil(MapItem* item, ProduceState state) {
@@ -146,7 +144,7 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     EXPECT_TRUE(ownsMore());
 }
 
-// The houses along the street, moved down by a tile all together.
+// Saves the houses along the street as a layout, and places it one tile further down.
 TEST_F(PlayedTown, PlacesASavedLayout) {
     TownCopyMgr* copies = TownCopyMgr::GetInstance();
     const auto saved = [=] { return copies->GetTownCopyList().at(0).buildings.size(); };
@@ -232,9 +230,9 @@ TEST_F(PlayedTown, FeedsThePlayerTapByTap) {
     hurry(tree, ACCELERATE_FRUIT, STATE_TREE_RIPE);
 }
 
-// Over midnight, too: the wheat doesn't care for the date.
+// The game sleeps over midnight, since what grows must not depend on the date.
 TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
-    setTime(1'800'057'540);  // a minute before
+    setTime(1'800'057'540);  // a minute before midnight
     MapItem* mill = inState(STATE_OUTPUT_READY);
     MapItem* tree = inState(STATE_TREE_DRY);
     tapUntil(mill, STATE_WANTS_SUPPLY);
@@ -255,7 +253,8 @@ TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
     tapUntil(mill, STATE_WANTS_SUPPLY);
 }
 
-// Drops, balloons and hearts: whatever on the map has the scale that makes up for the town's.
+// The drops, balloons and hearts over the buildings are scaled against the map, so they look equally large at each
+// zoom.
 TEST_F(PlayedTown, KeepsTheSizeOfWhatHangsOverItWhileThePlayerZooms) {
     std::vector<engine::Ref<engine::Node>> steady;
     const std::function<void(engine::Node&)> look = [&](engine::Node& node) {
@@ -274,7 +273,7 @@ TEST_F(PlayedTown, KeepsTheSizeOfWhatHangsOverItWhileThePlayerZooms) {
         EXPECT_EQ(node->scaleX(), BaseItemImage::steadyScale()) << node->parent()->name() << "/" << node->name();
 }
 
-// Each further one costs more than the first ones.
+// The more workshops a town has, the more green points the next one takes.
 TEST_F(PlayedTown, TakesAsManyGreenPointsForAWorkshopAsTheShopAsks) {
     town.change([](server::Call& call) {
         for (const int id : {server::gold, server::greenPoints}) server::attribute(call.player, id) = 1'000'000;
@@ -294,7 +293,7 @@ TEST_F(PlayedTown, TakesAsManyGreenPointsForAWorkshopAsTheShopAsks) {
     }
 }
 
-// The next stone is in hand as soon as one lies.
+// After each stone that is laid, the player holds the next one, until he cancels.
 TEST_F(PlayedTown, GetsARoadStoneByStone) {
     const size_t before = items->getAllMapItemInMap().size();
     const int gold = this->gold();
@@ -320,7 +319,7 @@ TEST_F(PlayedTown, GetsARoadStoneByStone) {
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
 }
 
-// Mia has left two hearts with Alder.
+// The neighbour Mia has left two hearts with the resident Alder. The player can take them once.
 TEST_F(PlayedTown, GivesHeartsOnce) {
     constexpr int alder = 600001;
     PeopleMgr* people = PeopleMgr::getInstance();
@@ -344,7 +343,8 @@ TEST_F(PlayedTown, GivesHeartsOnce) {
     EXPECT_EQ(std::ranges::count(requests, "32.1"), 1);
     EXPECT_EQ(resident()->getHeartCount(), 0);
 
-    // He can be carried about now. Whoever edits the town has it for himself.
+    // A resident without hearts can be lifted. While the player edits the town, there are no residents in it, not
+    // even a lifted one.
     people->setCurrLifted(resident());
     LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_MANY);
     EXPECT_TRUE(people->people().empty());
@@ -356,7 +356,7 @@ TEST_F(PlayedTown, GivesHeartsOnce) {
     EXPECT_EQ(resident()->getHeartCount(), 0);
 }
 
-// What the server doesn't grant is still there to be asked for.
+// When the server refuses the hearts, the resident offers them again, and the player can try once more.
 TEST_F(PlayedTown, ShowsHeartsAgainThatWereRefused) {
     PlayerItem* resident = PeopleMgr::getInstance()->people().front();
     resident->setHearts(ROLE_HEARTS_FOR_OWNER, 2001, 2);
@@ -370,7 +370,8 @@ TEST_F(PlayedTown, ShowsHeartsAgainThatWereRefused) {
     EXPECT_TRUE(resident->getItemImage()->isTopTipShowing());
 }
 
-// Those of the other residents wait until tomorrow, and invite nobody until then.
+// With this one the player reaches the day's limit. The other residents keep their hearts, but don't offer them
+// until tomorrow.
 TEST_F(PlayedTown, HidesHeartsOnceTheDaysLastOneIsTaken) {
     town.change([](server::Call& call) {
         constexpr int heartsADay = 20;

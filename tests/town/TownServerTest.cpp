@@ -18,7 +18,7 @@
 
 using namespace PelkoProtocol;
 
-// A new player's town, asked as the game asks.
+// A new player's town on the server, which gets the same requests as from the game.
 struct ServedTown : AskedServer {
     Produce_Response& produce(uint8_t command, uint32_t uid, uint32_t crop = 0) {
         return ask<Produce_Request, Produce_Response>(command, [=](Produce_Request& body) {
@@ -36,7 +36,7 @@ struct ServedTown : AskedServer {
             wish.stBuildingPos.wYPos = y;
         });
     }
-    // Onto a free place.
+    // Places a building from the bag where the ground is free.
     Building_Response& placeFromBag(uint32_t id) {
         server::Call call = calling();
         const int32_t entry = server::Bag(call).lowest(id)->iThingSeq;
@@ -54,14 +54,14 @@ struct ServedTown : AskedServer {
         });
     }
     void told(const CSMSG& notice) override { batches += notice.stHead.wMsgID == BatchOp_Response::messageId; }
-    // The first building in a state.
+    // The first building that is in this state.
     OneBuildingInfo& one(ProduceState state) {
         server::Call call = calling();
         const auto buildings = server::Town(call).buildings();
         return *std::ranges::find(buildings, state, &OneBuildingInfo::bState);
     }
 
-    int batches = 0;  // of fields, told before the answer
+    int batches = 0;  // messages about harvested fields that came before the answer
 };
 
 TEST_F(ServedTown, NewPlayersGetATownInWhichAllFits) {
@@ -92,7 +92,7 @@ TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
     EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult) << "only once";
 }
 
-// One message holds 25 of them.
+// A message has room for 25 fields. A larger harvest comes in several.
 TEST_F(ServedTown, AllFieldsAreHarvestedAtOnceWhileThereIsRoom) {
     const auto ripen = [this](int count) {
         server::Call call = calling();
@@ -209,7 +209,7 @@ TEST_F(ServedTown, CanBeStoredAsAWholeAndBuiltAnew) {
     EXPECT_EQ(own(server::greenPoints), -1000);
 }
 
-// It stays in the bag.
+// A town keeps the experience of 20 buildings that are still growing. Another one has to stay in the bag.
 TEST_F(ServedTown, TakesNoHalfGrownBuildingWhoseExperienceItCantKeep) {
     constexpr int manyAreGrowing = 12804, seven = 7;
     server::Call call = calling();
@@ -284,7 +284,8 @@ TEST_F(ServedTown, HeartsAreGivenSoOftenADay) {
     EXPECT_FALSE(visit(mia));
 }
 
-// Mia comes when nobody has for a minute, and leaves at most three with each resident.
+// When nobody has visited the town for a minute, the neighbour Mia does, and leaves hearts. Three at most wait
+// with each resident.
 TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
     const auto lookAtTown = [this]() -> NPCInfo& {
         auto& told = ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});

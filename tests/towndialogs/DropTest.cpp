@@ -89,7 +89,7 @@ TEST_F(Drops, RewardsComeInIconsOfAHandySize) {
     EXPECT_EQ(counts(flour, 3), (std::vector<int>{1, 1, 1}));
 }
 
-// The later a coin comes, the longer it bounces; a flag keeps that of materials short.
+// The later an icon falls, the more often it bounces. Materials can be told to bounce twice at most.
 TEST_F(Drops, MaterialsMayBounceTwiceOnly) {
     const std::vector<Item> gains{gain(flour, 4), gain(BASEINFO_TYPE_GOLD, 9)};
     drops->dropItems(Point{1200, 600}, gains, true);

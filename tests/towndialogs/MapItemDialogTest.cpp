@@ -77,7 +77,8 @@ TEST_F(BuildingWindow, FinishesAtOnceForDiamonds) {
     EXPECT_FALSE(isOpen());
 }
 
-// The player took his time: nobody pays for what is done.
+// The player is asked whether to pay for a faster end, and the building finishes before he agrees. He must not pay
+// any more.
 TEST_F(BuildingWindow, AsksForNothingThatHasEndedMeanwhile) {
     open(row(millId), STATE_PRODUCING, 3);
     press("pressComplete");

@@ -84,7 +84,7 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     EXPECT_FALSE(isOpen());
 }
 
-// Friends hear of an outfit only on the player's own platform, and only when it is new on him.
+// The player can share a new outfit on his own platform only, and only when he wears it.
 TEST_F(TownHelper, ANewOutfitCanBeShared) {
     FashionData outfit;
     outfit.avatar.dwID = 610002;

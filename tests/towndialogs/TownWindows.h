@@ -13,7 +13,7 @@
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
-// The own town with its HUD and its windows, for a player of level 30 who has some of everything.
+// The player's own town with its HUD and its windows, for a player of level 30 who has some of everything.
 class TownWindows : public TownGame {
 protected:
     TownWindows() {

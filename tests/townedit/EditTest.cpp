@@ -39,7 +39,7 @@ struct Editing : TownEdit {
         return item->getItemImage()->toWorld(
             Point{(tiles.height - tiles.width) * 10, (tiles.width + tiles.height) * 5});
     }
-    // By so many tiles, as a finger goes.
+    // How far a finger has to move on the screen to cross a number of tiles.
     static Point way(float x, float y) { return {(x - y) * 20, -(x + y) * 10}; }
     void takeInHand(MapItem* item) {
         engine::fingerDown(0, on(item));
@@ -144,7 +144,7 @@ TEST_F(Editing, SellingAsksAndStoringDoesNot) {
     EXPECT_EQ(request.stRequestCmd.stDelteReq.dwBuildingSeq, house->getUID());
 }
 
-// A slow answer: the player has gone on to the next building.
+// The answer to a sale comes late: the player already holds the next building. The sold one still goes.
 TEST_F(Editing, WhatWasSoldGoesWhateverIsInHand) {
     MapItem* other = put(cottage, tile(25, 35), STATE_STANDING);
     takeInHand(house);
@@ -160,7 +160,8 @@ TEST_F(Editing, WhatWasSoldGoesWhateverIsInHand) {
     EXPECT_TRUE(shows("btnRotation"));
 }
 
-// With the check box set, a tap puts a building into the bag: but not the last piece of road, nor what is at work.
+// With the check box set, a tap puts a building into the bag, except for the last piece of road and workshops that
+// are at work.
 TEST_F(Editing, TapsStoreBuildings) {
     MapItem* mill = put(millId, tile(25, 35), STATE_PRODUCING);
     takeInHand(house);
@@ -220,7 +221,7 @@ TEST_F(Editing, OneTapWatersAllFieldsOfAVip) {
     EXPECT_FALSE(four->getIsOpAniPlaying());
 }
 
-// Where nothing may be taken in hand.
+// While a background is tried on, no building can be taken in hand.
 TEST_F(Editing, StaysAwayFromPreviews) {
     layers->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
     takeInHand(house);
@@ -228,7 +229,8 @@ TEST_F(Editing, StaysAwayFromPreviews) {
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_CHANGE_BACKGROUND);
 }
 
-// The pictures of the menus and bars over a town, for the eye: TOWN_PICTURES names a folder.
+// Writes pictures of the menus and bars over a town for somebody to look at, if TOWN_PICTURES names a folder for
+// them.
 TEST_F(Editing, Look) {
     const char* folder = std::getenv("TOWN_PICTURES");
     if (!folder) GTEST_SKIP();

@@ -58,7 +58,7 @@ TEST_F(TownRequests, TapsOnProductionLeaveInHundredsOrAfterTwoSeconds) {
     run(0.25f);
     EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_OUTPUT}, 50));
 
-    // Who never stops tapping need not wait for ever.
+    // Somebody who never stops tapping need not wait for ever.
     int taps = 0;
     while (taps < 30 && !isAnyWaiting()) {
         items->sendBuildingProduceRequest(static_cast<uint32_t>(++taps), PRODUCE_OUTPUT);
@@ -97,7 +97,8 @@ TEST_F(TownRequests, AnswersToABatchComeOneAfterTheOther) {
     EXPECT_EQ(sown(), 2);
 }
 
-// The server may be busy; and a building that needs no help tells how it stands.
+// When the server is busy, help is sent again, three times in all. When a building needs no help, the answer
+// brings its state.
 TEST_F(TownRequests, HelpIsTriedThreeTimes) {
     constexpr int busy = 10000, helpNotWanted = 11203;
     constexpr uint64_t owner = 7, helper = 8;
@@ -127,7 +128,7 @@ TEST_F(TownRequests, HelpIsTriedThreeTimes) {
     }
 }
 
-// What is paid for isn't asked for twice.
+// When the server is busy, a purchase isn't sent again, or the player might pay twice.
 TEST_F(TownRequests, HelpIsBoughtOnce) {
     items->sendBuyPruduceTimes(1);
     EXPECT_EQ(sent<Help_Request>().bCommand, HELP_BUY);
@@ -141,7 +142,8 @@ TEST_F(TownRequests, HelpIsBoughtOnce) {
     EXPECT_TRUE(engine::findText("The town hall is busy."));
 }
 
-// Who accepts one offer after the other needn't wait for the answers.
+// The player accepts a second offer of help before the first one's answer has come. That answer must not close the
+// second offer.
 TEST_F(TownRequests, ALateAnswerLeavesTheNextOfferOpen) {
     MapItem* const mills[] = {put(millId, 10, 10, STATE_PRODUCING), put(millId, 20, 10, STATE_PRODUCING)};
     HelpApproveMenu* const menu = HelpApproveMenu::getInstance();
@@ -174,7 +176,8 @@ TEST_F(TownRequests, ASecondPressAsksForNothing) {
     EXPECT_FALSE(isAnyWaiting());
 }
 
-// Buildings have the same numbers in every town.
+// Buildings have the same numbers in every town. So a late answer about the player's own must not change those of
+// the friend whom he visits now.
 TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
     items->InitMapData({}, {}, {}, 7, 0);
     MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);

@@ -58,7 +58,8 @@ struct LayoutServer : testing::Test {
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
 };
 
-// Two of a kind in the layout, one of them in the bag; a fountain in the way, and one building beside it all.
+// The layout has two cottages, one of which is in the bag. A fountain stands in its way, and another building
+// outside its area.
 TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     stand(cottage, 70, 70);
     stand(cottage, 68, 70);
@@ -87,7 +88,8 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     EXPECT_EQ(server::attribute(player, server::prosperity), prosperity + gained);
 }
 
-// One house stands on the area's edge and isn't part of the layout; the other one has eaten.
+// A layout is placed again where it was saved. One house on the area's edge isn't part of it, and another one has
+// experience that it must keep.
 TEST_F(LayoutServer, ChangesNothingWhereItWasSaved) {
     stand(cottage, 68, 70);
     stand(cottage, 71, 66);
@@ -109,7 +111,8 @@ TEST_F(LayoutServer, ChangesNothingWhereItWasSaved) {
     EXPECT_EQ(placed.astBuildingExtraProps[0].iExp, 7);
 }
 
-// The layout's fountain comes before the mill that needs its green points, and houses cost none.
+// The whole town is in the bag. The layout places its fountain first, which brings the green points that the mill
+// needs.
 TEST_F(LayoutServer, StandsAgainWhenTheWholeTownWasStored) {
     server::Call call = calling();
     stand(millId, 70, 70, 13);

@@ -148,7 +148,8 @@ TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
     EXPECT_EQ(marks, 100);
 }
 
-// The mill waits in the bag.
+// A layout has a mill, for which the town lacks green points. The mill stays in the bag, and the player is told
+// why.
 TEST_F(TownCopies, SayThatAWorkshopLacksGreenPoints) {
     DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 0);
     BagMgr::GetInstance()->OnUpdateDataNotify({.dwBuildingID = millId, .wNum = 1, .iThingSeq = 1}, false);
@@ -170,7 +171,7 @@ TEST_F(TownCopies, SayThatAWorkshopLacksGreenPoints) {
     EXPECT_EQ(items->getMapItemBySeqId(9)->getCurExp(), 7);
 }
 
-// One cottage stands where the layout of three goes, and the player has none in the bag.
+// The layout has three cottages. One stands there already, and the bag has none, so two have to be bought.
 TEST_F(TownCopies, OffersWhatIsMissing) {
     fetched({copyOf(0, {cottage, cottage, cottage})});
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);

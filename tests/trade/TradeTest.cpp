@@ -128,7 +128,7 @@ TEST_F(Trade, PutsGoodsFromTheWarehouseUp) {
     EXPECT_TRUE(engine::findSelector("pressBoothTab"));
 }
 
-// They are pages of one window: what lies below goes on working.
+// Shop and stall are two pages of one window. Below it the warehouse goes on working.
 TEST_F(Trade, ChangesBetweenShopAndStall) {
     storage->ShowDialogToggle(true);
     run(0.5f);
@@ -145,7 +145,8 @@ TEST_F(Trade, ChangesBetweenShopAndStall) {
     EXPECT_FALSE(engine::findSelector("pressClose"));
 }
 
-// Neighbours buy while the player makes up his mind.
+// The player is asked whether to take something off his stall, and meanwhile neighbours buy other things. What he
+// was asked about is taken off, not what now has its place.
 TEST_F(Trade, TakesOffWhatWasShown) {
     const StallSlot first = offer(flour, 2, 20), second = offer(wheat, 3, 10), third = offer(corn, 1, 30);
     openOwn(stallWith(5, {first, second, third}));
@@ -194,7 +195,7 @@ TEST_F(Trade, SellsOneMorePlace) {
     EXPECT_TRUE(engine::findText("0/5"));
 }
 
-// More than it can keep, and places that it hasn't got.
+// The server's answers may put more on the stall than it can hold, or name a place that it doesn't have.
 TEST_F(Trade, KeepsItsBounds) {
     Stall full = stallWith(50, {});
     while (full.dwNumber < 50) full.astStallSlot[full.dwNumber++] = offer(wheat, 1, 8);
@@ -241,7 +242,7 @@ TEST_F(Trade, BuysFromAFriend) {
     EXPECT_FALSE(engine::findSelector("pressItem"));
 }
 
-// Goods touched later go to the shop again, and the next visit doesn't begin at the stall.
+// Closing the warehouse also ends a sale at the stall. After that a tap on goods sells them to the shop again.
 TEST_F(Trade, IsGivenUpWithTheWarehouse) {
     openOwn(stallWith(5, {}));
     tap(engine::findNode("pointAdd")->toWorld(engine::Point{80, 70}));

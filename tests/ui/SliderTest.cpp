@@ -45,11 +45,6 @@ TEST_F(Sliders, KeepTheirValueInBoundsAndTellEverySetting) {
         slider->setValue(one.set);
         EXPECT_EQ(takeValues(), std::vector<float>{one.value});
     }
-    // Set one after the other, they may cross for a moment.
-    slider->setMinimum(20);
-    slider->setMaximum(10);
-    slider->setMinimum(0);
-    EXPECT_EQ(slider->maximum(), 10);
 }
 
 TEST_F(Sliders, FollowAFingerAnywhereOnThem) {

@@ -55,7 +55,7 @@ TEST_F(TextFields, AskBeforeTheTextChanges) {
     }
 }
 
-// What is typed after the keys shows where the cursor was.
+// Each case presses some keys and then types "_", which shows where the cursor was.
 TEST_F(TextFields, AreWrittenInLikeAnyOther) {
     constexpr HeldKeys shift{.shift = true}, ctrl{.ctrl = true}, both{true, true};
     const struct {

@@ -56,7 +56,8 @@ TEST_F(LevelBars, FillLevelByLevel) {
     EXPECT_EQ(bar->shown(), (LevelPoint{7, 10}));
 }
 
-// Ten steps a level: 6 for the 60 that are missing, 10 for 190 of 200.
+// The bar fills in ten steps a level. Here that is 6 for the last 60 points of one level, and 10 for 190 of the
+// next one's 200.
 TEST_F(LevelBars, TakeAsManyStepsAsALevelIsLong) {
     int steps = -1;
     bar->onStep([&](LevelPoint) { ++steps; });

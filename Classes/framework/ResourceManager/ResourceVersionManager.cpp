@@ -35,7 +35,7 @@ constexpr auto versionKey = "current-version-code", loginTimeKey = "paytokenTime
 constexpr int loginDays = 6;  // then the player logs in anew
 constexpr int mostRetries = 2;
 constexpr int noRoomText = 901, noFilesText = 905;
-constexpr int longestWay = 20;  // whoever is so many versions behind gets the full package
+constexpr int longestWay = 20;  // players who are this many versions behind get the full package
 constexpr size_t mostDigits = 9, tablesAFrame = 25;
 
 // The number that a server's file holds; empty when it holds anything else.

@@ -1,6 +1,6 @@
 #pragma once
 
-// What `AbstractDialog::GetDialogType` answers, and what the events "openDialog" and "closeDialog" carry. Some
+// What `AbstractDialog::GetDialogType` returns, and what the events "openDialog" and "closeDialog" carry. Some
 // dialogs share a number.
 enum class DialogType {
     PersonInfoDialog = 1,

@@ -120,7 +120,7 @@ constexpr LayoutSelector selector(LayoutSelector::Kind kind, std::string_view na
                 }
             }};
 }
-// For a menu's item and for a control button. Each answers the other as well, should the file have that.
+// For a menu's item and for a control button. Each also works with the other, should the layout's file have that.
 template <auto Handler>
 constexpr LayoutSelector menuItem(std::string_view name) {
     return selector<Handler>(LayoutSelector::Kind::menu, name);

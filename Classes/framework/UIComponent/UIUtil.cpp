@@ -2,13 +2,13 @@
 
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
 constexpr float tipWidth = 304;
-constexpr int parameterSkinLevel = 336;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void UIUtil::MansionSkinReputationShow(engine::Node* skinButton, engine::Node* t
     constexpr float places[] = {120, 302}, placesBehind[] = {0, 183, 364};
     if (!skinButton || !tourButton || !behind) return;
     const CityData* town = DataManager::getInstance()->getCityData();
-    skinButton->setVisible(town->getMansionLevel() >= gameParameter(parameterSkinLevel));
+    skinButton->setVisible(town->getMansionLevel() >= gameParameter(parameters::mansionSkinLevel));
     tourButton->setVisible(PlaneMgr::getInstance()->IsOpenTour());
     int shown = 0;
     for (engine::Node* button : {skinButton, tourButton}) {

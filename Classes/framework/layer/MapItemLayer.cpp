@@ -2,9 +2,9 @@
 
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/touchstate/MapItemTouchState.h"
-#include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
 #include "Classes/funcmodules/MapItemModule/BaseItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Log.h"

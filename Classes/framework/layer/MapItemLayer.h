@@ -15,8 +15,8 @@ public:
     static MapItemLayer* create(int type, bool guild);
     bool init(int type, bool guild);
 
-    // With `check`, the item marks its tiles. True also when they were taken; a large building of the own town
-    // then looks for a free spot nearby and asks the server to move there.
+    // With `check`, the item marks its tiles. True also when they were taken; a large building of the player's own
+    // town then looks for a free spot nearby and asks the server to move there.
     virtual bool addItem(LayerItem* item, bool check);
     bool removeItem(LayerItem* item, bool clearTiles);
     bool removeItemByTag(int tag, bool clearTiles);

@@ -17,7 +17,7 @@ public:
     static constexpr float tapReach = 10;
 
     // The scale for the next step of a pinch and the offset that keeps its middle in place; the first step of a
-    // gesture only measures. Answers whether there is something to do.
+    // gesture only measures. Returns whether there is something to do.
     bool pinch(const engine::Node& layer, const engine::Touches& touches, float minScale, float maxScale,
                float& scale, engine::Point& offset);
     void forget() { lastDistance_ = 0; }

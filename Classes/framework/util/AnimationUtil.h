@@ -7,7 +7,7 @@
 
 namespace AnimationUtil {
 
-// Plays an animation of an "_AniConfig.plist" file so many times. Null when the file or the name is missing.
+// Plays an animation of an "_AniConfig.plist" file `loops` times. Null when the file or the name is missing.
 engine::Action* getAnimate(std::string_view file, std::string_view name, int loops,
                            engine::Blend blend = engine::Blend::none());
 

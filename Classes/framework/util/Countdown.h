@@ -4,8 +4,8 @@
 
 #include "engine/device/Clock.h"
 
-// Whole seconds until something ends. The last one counts to its very end, so that what ends on the server has
-// ended there when it does here.
+// The seconds until something ends, rounded up: `left` is 0 only when all the time is over, since the server then
+// agrees that the thing has ended.
 class Countdown {
 public:
     void start(int seconds) { end_ = seconds > 0 ? engine::Clock::steady() + seconds * int64_t{1000} : 0; }

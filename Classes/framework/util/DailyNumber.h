@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Whether midnight has passed since that time of the server's clock; true for 0, which means never.
+// Whether midnight by the server's clock has passed since that time. True for 0, which means never.
 bool isNewDay(int64_t since);
 
 // A number that this device keeps for a day of the server's clock.

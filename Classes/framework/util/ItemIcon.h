@@ -12,5 +12,5 @@ public:
     engine::Sprite* sprite() const { return sprite_; }  // null before anything was shown
 
 private:
-    engine::Weak<engine::Sprite> sprite_;  // goes with the layout's tree
+    engine::Weak<engine::Sprite> sprite_;  // the layout's tree owns it
 };

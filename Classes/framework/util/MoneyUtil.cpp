@@ -3,12 +3,11 @@
 #include "Classes/framework/util/FormatString.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
-
-constexpr int textLevelTooLow = 62;
 
 // An attribute that can pay, and the numbers of its texts. Hammers have only signs: no text here names
 // them or says that they are too few.
@@ -27,10 +26,6 @@ const PayType* findPayType(int id) {
     return found == std::end(payTypes) ? nullptr : found;
 }
 
-void tell(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
 }  // namespace
 
 std::string PelkoUtil::payTypeStr(int payType, int count) {
@@ -47,12 +42,12 @@ bool PelkoUtil::CanEnoughByPayType(int payType, int amount) {
     const PayType* type = findPayType(payType);
     if (!type || !type->tooFew) return true;
     if (DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount) return true;
-    tell(gameText(type->tooFew));
+    tell(type->tooFew);
     return false;
 }
 
 bool PelkoUtil::FunctionByOpenLevel(int level) {
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) return true;
-    tell(FormatString256(gameText(textLevelTooLow), {level}));
+    tell(FormatString256(gameText(texts::thisOpensAtLevel), {level}));
     return false;
 }

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
@@ -34,7 +35,6 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int male = 1;
-constexpr int textUnknownCity = 172;
 
 struct AttributeName {
     int attribute, text;
@@ -243,5 +243,5 @@ std::string PelkoUtil::CreateVioceFileName(uint64_t playerId) {
 
 std::string PelkoUtil::getCityInfoOnlyByAreaID(int areaId) {
     const auto* city = config<CityConfigData>().GetCityConfigDataByAreaID(areaId);
-    return city ? city->szCity : gameText(textUnknownCity);
+    return city ? city->szCity : gameText(texts::unknownCity);
 }

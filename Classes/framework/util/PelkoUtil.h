@@ -23,11 +23,11 @@ namespace PelkoUtil {
 
 // --- Items.
 
-// The class of an item id; none when no range holds it.
+// The class to which an item id belongs; none when it lies in no class's range.
 PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
 // The count tells "hammer" from "hammers".
 std::string getNameByItemID(int id, int count = 2);
-std::string getSpecialNameByItemID(int id, int count = 2);  // knows only the player's attributes
+std::string getSpecialNameByItemID(int id, int count = 2);  // only for attributes, such as gold
 // As it stands within a sentence: "corn bread", but "Ladybird", which is a car's own name.
 std::string getNameInSentence(int id, int count = 2);
 std::string getDescByItemID(int id);
@@ -47,7 +47,7 @@ std::string getPlaneQualityStr(int grade);
 
 // --- Pictures of items.
 
-std::string GetIconPathByID(int id);  // of any class
+std::string GetIconPathByID(int id);  // for items of any class
 
 std::string getAttributeIconPath(int id);
 std::string getPropsIconPath(int id);
@@ -82,7 +82,7 @@ void SetMansionSpriteWithSkin(engine::Sprite* sprite, int level, int skin);
 // The tiles that a building covers when it stands in that direction; for the mansion, by its present level.
 engine::Size GetMansionTileSizeByConfig(const tagBuilding_Client* building, int direction);
 float getBuildingImgScale(int id, int level);                        // in the town
-float getShopBuildingIconScale(const tagBuilding_Client* building);  // at most, in the shop
+float getShopBuildingIconScale(const tagBuilding_Client* building);  // the largest scale for the shop
 
 constexpr float anyScale = std::numeric_limits<float>::max();
 // Puts a picture into the middle of a room and scales it until it touches two sides, up to `maximum`.
@@ -94,16 +94,16 @@ void SetScaleByHolder(engine::Sprite* sprite, engine::Node* holder);
 
 std::string payTypeStr(int payType, int count = 2);
 std::string getAttrIconByPayType(int payType, int style);  // a letter of the fonts that draw prices; style 1 or 2
-// Whether the player has that much; else he is told.
+// Whether the player has that much. If not, a message tells him.
 bool CanEnoughByPayType(int payType, int amount);
-// Whether the player's level is high enough; else he is told.
+// Whether the player's level is high enough. If not, a message tells him.
 bool FunctionByOpenLevel(int level);
 
 // --- Times. Dates are by the player's clock.
 
 std::string toHHMMSS(int64_t seconds);  // hours may pass 24; empty below 0
 std::string toMMSS(int64_t seconds);    // without the hours; empty below 0
-// With words for the units. The style says how many units at most; empty for 0 and less.
+// With words for the units, and at most `style` units. Empty for 0 and less.
 std::string toHHMMSSInChinese(int64_t seconds, int style);
 std::string toDayHHMMSSInChinese(int64_t seconds, int style);
 std::string GetTimeStr(std::time_t time);              // 2026- 3- 9 08:05
@@ -121,10 +121,10 @@ int getStrlen(std::string_view text, int weight);
 // The text as it is up to the maximum width, else what lies within the cut width and "...". Letters of three bytes
 // and more are 2 wide, all others 1.
 std::string restrictStr(std::string_view text, int maximumWidth, int cutWidth);
-// At most so many bytes of a text, without half a letter at the end.
+// The text's first bytes, `most` at most, without half a letter at the end.
 std::string_view firstBytes(std::string_view text, size_t most);
 
-// Whether a link of a page leads into the game.
+// Whether a web page's link opens something in the game instead of another page.
 bool IsSpecialUrl(std::string_view url);
 
 // --- Others.

@@ -25,7 +25,7 @@ struct Price {
 //
 //     askThenPay(gameText(74, {price.amount}), price, [id = row.id] { ShopMgr::GetInstance()->buy(id); });
 void askThenPay(std::string_view question, Price price, std::function<void()> pay);
-// Offers one more of what is limited by the day. A price of 0 means that there is no more today. `question`
-// and `noMore` are numbers of texts.
+// Offers to buy one more of what can only be done a few times a day. A price of 0 means that no more can be bought
+// today. `question` and `noMore` are numbers of texts.
 inline constexpr int noMoreToday = 113;
 void askForOneMore(int question, Price price, std::function<void()> pay, int noMore = noMoreToday);

@@ -13,7 +13,7 @@ public:
     static int ConvertTimeStringToUnixTime(const char* text, std::time_t& seconds);
     // The midnight with which the day of `time` began, plus `offset` seconds.
     static std::time_t GetTodayTime(std::time_t time, int offset);
-    // When the clock next shows that hour. If it shows it now, tomorrow.
+    // The next time when the player's clock strikes that hour: tomorrow, if it is that hour now.
     static std::time_t GetNextNearestHourTime(std::time_t time, int hour);
 };
 

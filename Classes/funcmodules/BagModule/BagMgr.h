@@ -72,7 +72,7 @@ public:
     void ShowBuildingPreviewDialog(const bagInfo& building);
     void ShowBuildingComposeDialog(const bagInfo& building);
     void ShowBuildingLevelUpEffectDialog(int buildingId, int level);
-    // Asks how many buildings of an entry shall be fed to the one in the compose window.
+    // Asks how many buildings of an entry to feed to the one in the compose window.
     void ShowBuildingUpgradeNumSelectDialog(const bagInfo& entry, int count);
     void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
     int64_t getBuildingExpToMaxLV() const;  // what the building in the compose window still needs; 0 without one

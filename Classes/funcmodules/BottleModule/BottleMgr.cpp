@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
@@ -14,6 +15,8 @@
 #include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -32,8 +35,7 @@ BottleMgr::BottleMgr() = default;
 BottleMgr::~BottleMgr() = default;
 
 bool BottleMgr::Init() {
-    constexpr int parameterTimes = 69;
-    timesADay_ = gameParameter(parameterTimes);
+    timesADay_ = gameParameter(parameters::bottlesADay);
     return IModuleMgr::Init();
 }
 
@@ -111,7 +113,7 @@ void BottleMgr::addFriend(uint64_t uid) {
     FriendsMgr* const friends = FriendsMgr::GetInstance();
     if (!friends->CanAddGameFriend()) return makeRoomForFriends();
     friends->SendAddGameFriendRequest(uid);
-    if (!card_ || !card_->isShowing()) return;
+    if (!whileOpen(card_)) return;
     card_->show(false);
     if (state_ != BottleState::one) return;
     setCurrentState(BottleState::none);
@@ -119,20 +121,18 @@ void BottleMgr::addFriend(uint64_t uid) {
 }
 
 void BottleMgr::makeRoomForFriends() {
-    constexpr int textNoDiamonds = 30, textBuy = 84, textFull = 95;
     const auto* step = FriendsMgr::GetInstance()->roomToBuy();
-    if (!step) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textFull));
+    if (!step) return tell(texts::friendsFull);
     const Price price{BASEINFO_TYPE_DIAMOND, step->dwPrice};
-    if (price.amount <= 0 || !price.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoDiamonds));
-    askThenPay(gameText(textBuy, {price.amount}), price,
+    if (price.amount <= 0 || !price.isInReach()) return tell(texts::tooFewDiamonds);
+    askThenPay(gameText(texts::askForMoreFriends, {price.amount}), price,
                [] { FriendsMgr::GetInstance()->SendGameFriendLimitRequest(); });
 }
 
 void BottleMgr::GiveUpBottle(uint64_t uid) {
     const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
     if (player != fished_.end()) player->thrown = true;
-    if (!dialog_ || !dialog_->isShowing()) return;
+    if (!whileOpen(dialog_)) return;
     if (std::ranges::all_of(fished_, &bottleData::thrown)) {
         setCurrentState(BottleState::none);
         dialog_->show(false);

@@ -1,6 +1,7 @@
 // What the player speaks with: speakers in the world chat, bubbles in private.
 
 #include "Classes/framework/Requests.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
@@ -43,7 +44,7 @@ void ChatMgr::sendBubbleChangeReq(int bubbleId) {
 void ChatMgr::speakersCame(const SpeakerList& speakers) {
     data_.setSpeakers(speakers);
     if (isShowingChatDialog()) dialog_->updatePaoPao();
-    if (speakerChoice_ && speakerChoice_->isShowing()) speakerChoice_->updateDialog();
+    if (auto* speakerChoice = whileOpen(speakerChoice_)) speakerChoice->updateDialog();
 }
 
 void ChatMgr::bubblesCame(const BubbleList& bubbles) {
@@ -54,7 +55,7 @@ void ChatMgr::bubblesCame(const BubbleList& bubbles) {
         const int64_t end = int64_t{bubble.dwUseTime} + bubble.dwEffectiveTime;
         bubbleTimes_[bubble.iBubbleID].start(static_cast<int>(end - bubbles.dwNewTime));
     }
-    if (bubbleChoice_ && bubbleChoice_->isShowing()) bubbleChoice_->updateDialog();
+    if (auto* bubbleChoice = whileOpen(bubbleChoice_)) bubbleChoice->updateDialog();
 }
 
 int ChatMgr::GetBubbleListLeftTime(int bubbleId) const {

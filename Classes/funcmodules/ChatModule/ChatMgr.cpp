@@ -4,6 +4,7 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
@@ -83,7 +84,7 @@ void ChatMgr::hideChatDialog() {
     if (dialog_) dialog_->show(false);
 }
 bool ChatMgr::isShowingChatDialog() {
-    return dialog_ && dialog_->isShowing();
+    return whileOpen(dialog_);
 }
 void ChatMgr::showChatEmotionDialog() {
     madeOnce(emotions_)->show(true);
@@ -111,7 +112,7 @@ void ChatMgr::GuildUpdateChatList(bool keepOffset) {
     if (isShowingChatDialog()) dialog_->GuildUpdateChatList(keepOffset);
 }
 void ChatMgr::updateChatFriendDialog() {
-    if (friends_ && friends_->isShowing()) friends_->updateDialog();
+    if (auto* friends = whileOpen(friends_)) friends->updateDialog();
 }
 
 // --- Sending lines.

@@ -100,7 +100,7 @@ void notice(bool normal) {
 }
 
 const WindowWords words{
-    {"alert", [](auto&) { MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("Your warehouse is full."); }},
+    {"alert", [](auto&) { tell("Your warehouse is full."); }},
     {"badges", [](auto&) { badges(); }},
     {"balloons", [](auto&) { balloons(); }},
     {"check",

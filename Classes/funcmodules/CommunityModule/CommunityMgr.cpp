@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityStarsDialog.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityWeekRewardDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 
 using namespace PelkoProtocol;
 
@@ -120,13 +119,13 @@ void CommunityMgr::RecmendCommunityRsp(const CommunityFetchRecommendResponse& an
 
 void CommunityMgr::JoinCommunityRsp(const CommunityJoinResponse& answer) {
     constexpr int textJoined = 353;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textJoined));
+    tell(textJoined);
     takeState(answer.stCommunity);
 }
 
 void CommunityMgr::BiddingCommunityRsp(const CommunityBiddingResponse& answer) {
     constexpr int textBidTaken = 352;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textBidTaken));
+    tell(textBidTaken);
     takeState(answer.stCommunity);
 }
 

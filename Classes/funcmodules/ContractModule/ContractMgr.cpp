@@ -5,6 +5,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/framework/util/Price.h"
@@ -16,6 +17,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MaterialConfigData.h"
@@ -24,8 +26,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int parameterLevel = 22;  // from which on the town has orders
 
 const WindowWords words{{"orders", [](auto&) { ContractMgr::getInstance()->toggleDialog(true); }}};
 
@@ -122,7 +122,7 @@ void ContractMgr::askToBuyMissing(int index) {
 
 void ContractMgr::setTransporting(bool transporting) {
     transporting_ = transporting;
-    if (dialog_ && dialog_->isShowing()) dialog_->enableCompleteBtn(!transporting);
+    if (auto* dialog = whileOpen(dialog_)) dialog->enableCompleteBtn(!transporting);
 }
 
 // --- Requests.
@@ -187,7 +187,7 @@ void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished, bool isH
 void ContractMgr::OnAddTimesResponse(const BuyContractFinishRsp& bought) {
     orders_.wFinishRemainTimes = bought.wFinishRemainTimes;
     orders_.wFinishBuyRemainTimes = bought.wFinishBuyRemainTimes;
-    if (dialog_ && dialog_->isShowing()) dialog_->updateSendTimes();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateSendTimes();
     const int index = bought.iIndex;
     if (!getOrder(index)) return;
     if (contractCanFinish(index)) {
@@ -201,18 +201,18 @@ void ContractMgr::OnAddTimesResponse(const BuyContractFinishRsp& bought) {
 // --- Events.
 
 void ContractMgr::loggedIn(engine::Object*) {
-    if (levelOfPlayer() >= gameParameter(parameterLevel)) SendFetchMsg();
+    if (levelOfPlayer() >= gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void ContractMgr::levelChanges(engine::Object*) {
-    if (levelOfPlayer() == gameParameter(parameterLevel)) SendFetchMsg();
+    if (levelOfPlayer() == gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void ContractMgr::goodsArrive(engine::Object*) {
     if (!ready_) return;
     showWhatCanBeFinished();
     if (contractCanFinish(pendingFinish_)) SendFinishMsg(std::exchange(pendingFinish_, -1));
-    const bool isShowing = dialog_ && dialog_->isShowing();
+    const bool isShowing = whileOpen(dialog_);
     if (!isShowing || refreshTimer_ != -1) return;
     refreshTimer_ =
         TimerManager::getInstance()->registerTimer(1000, this, &ContractMgr::refreshDialog, nullptr, 1);
@@ -234,7 +234,7 @@ AbstractDialog* ContractMgr::getContractDialog() {
 }
 
 void ContractMgr::updateDialog() {
-    if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
 }
 
 void ContractMgr::showWhatCanBeFinished() {

@@ -1,4 +1,4 @@
-// What becomes of the server's answers about display stands.
+// What the display stands do with the server's answers.
 #include <algorithm>
 #include <map>
 
@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
@@ -26,8 +27,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int likesADay = 355;  // a parameter
 
 template <size_t room>
 std::vector<int> idsOf(const uint32_t (&list)[room], int count) {
@@ -60,13 +59,14 @@ void DisplayStandMgr::standOpened(const DisplayLibrary& stand, bool isHere) {
 
 void DisplayStandMgr::keepOwnStand(const DisplayLibrary& stand) {
     stand_ = stand;
-    if (stand.wCapacity) likesToReceive_ = gameParameter(likesADay) - stand.wPraisedDaily;
+    if (stand.wCapacity) likesToReceive_ = gameParameter(parameters::likesADay) - stand.wPraisedDaily;
     likesToGive_ = stand.wPraiseCount;
 }
 
 void DisplayStandMgr::showInTown() {
     if (MainUI* hud = MainUIMgr::getUI()) {
-        hud->updataDisplayStandInfo(stand_.wPraiseCount, gameParameter(likesADay) - stand_.wPraisedDaily);
+        hud->updataDisplayStandInfo(stand_.wPraiseCount,
+                                    gameParameter(parameters::likesADay) - stand_.wPraisedDaily);
         hud->updataDisplayEntery();
     }
     if (!isAtHome()) return;
@@ -134,8 +134,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
     const auto* reward = config<DisplayStandConfigData>().getLikeRewardByLevel(static_cast<uint32_t>(level));
     if (!reward) return;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-        gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID, reward->dwItemNum), reward->dwItemNum}));
+    tell(gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID, reward->dwItemNum), reward->dwItemNum}));
 }
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {

@@ -3,6 +3,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandEntryItemImage.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -10,7 +11,6 @@ namespace {
 
 constexpr int closedKiosk = 570011, kiosk = 570012;
 constexpr int landWithoutKiosk = 31, entryView = 17;
-enum { landNeeded = 353, levelNeeded = 354 };  // parameters
 
 }  // namespace
 
@@ -26,11 +26,11 @@ void DisplayStandEntryItemMgr::updataDisplayStandEntryItem(bool ownTown, int lev
 void DisplayStandEntryItemMgr::build() {
     clear();
     if (landWidth() <= landWithoutKiosk) return;
-    const bool hasRoom = landWidth() >= gameParameter(landNeeded);
+    const bool hasRoom = landWidth() >= gameParameter(parameters::showroomTownSize);
     const auto* row = buildingRow(hasRoom ? kiosk : closedKiosk);
     if (!row) return;
     DisplayStandEntryStatus status = STAND_LOCKED;
-    if (hasRoom && ownersLevel() >= gameParameter(levelNeeded)) {
+    if (hasRoom && ownersLevel() >= gameParameter(parameters::showroomLevel)) {
         const int ownCapacity = DisplayStandMgr::GetInstance()->getDisplayLibrary().wCapacity;
         if (isAtHome()) {
             status = ownCapacity ? STAND_OPEN : STAND_CAN_OPEN;

@@ -3,12 +3,12 @@
 #include "Classes/funcmodules/MapItemModule/BesideItems.h"
 #include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
 
-// The kiosk at the right edge of the town on screen, where its display stand begins.
+// The kiosk at the right edge of the town on screen: the way into its owner's display stand.
 class DisplayStandEntryItemMgr : public BesideItems<DisplayStandEntryItem> {
 public:
     static DisplayStandEntryItemMgr* getInstance();
 
-    // At home the player's own level and stand decide, else those given: the level, and the stand's open slots.
+    // `level` and `capacity` are a friend's level and open slots. In his own town the player's own count instead.
     void updataDisplayStandEntryItem(bool ownTown, int level, int capacity);
     void removeAllItem() { clear(); }
     void setRewardStatas(bool isWaiting);

@@ -9,12 +9,12 @@
 #include "Classes/funcmodules/MapItemModule/MapEffectMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/DisplayStandConfigData.h"
 
 namespace {
 
-constexpr int slotsAtFirst = 352;  // a parameter
 constexpr int largestMap = 10;
 
 DisplayStandItemImage* imageOf(const DisplayStandItem& plinth) {
@@ -38,7 +38,7 @@ DisplayStandHall::~DisplayStandHall() = default;
 void DisplayStandHall::build(const StandView& stand, engine::Callback<> built) {
     clear();
     built_ = std::move(built);
-    openSlots_ = std::max(stand.capacity, gameParameter(slotsAtFirst));
+    openSlots_ = std::max(stand.capacity, gameParameter(parameters::newStandPlaces));
     const auto* growth = config<DisplayStandConfigData>().getLastShowItemByMax(openSlots_);
     lastShown_ = growth ? growth->dwID : openSlots_;
     mapSize_ = growth ? growth->dwMapSize : largestMap;

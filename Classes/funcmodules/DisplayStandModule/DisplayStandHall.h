@@ -19,8 +19,8 @@ struct DisplayStandItemData {
     uint32_t index = 0;  // in the garage, hangar or dock
 };
 
-// The hall's plinths with their vehicles, as long as a stand is on screen. Building them takes some ticks, which
-// the clouds hide.
+// The plinths of the stand on screen, with their vehicles. They are built over several frames, behind closed
+// clouds.
 class DisplayStandHall : public engine::Object {
 public:
     DisplayStandHall();
@@ -32,7 +32,7 @@ public:
 
     void show(int slot, const DisplayStandItemData& data);  // a slot without a plinth is passed over
     void slotOpened(int slot);  // shows it as open, and the next one as the one to open
-    void setView(int view);     // 0 upright, else flat
+    void setView(int view);     // 0 normal, 1 flat
     void setOpacity(int opacityId);
     void setEffect(int effectId);
 
@@ -43,7 +43,7 @@ private:
     void stopBuilding();
 
     std::map<int, engine::Ref<DisplayStandItem>> plinths_;  // by slot
-    std::map<int, PelkoProtocol::DisplayItem> machines_;    // those that still have to come
+    std::map<int, PelkoProtocol::DisplayItem> machines_;    // by slot, until their plinths are built
     std::vector<const tagDisplayExpand_Client*> rows_;      // in the order of their places on the grid
     int openSlots_ = 1, lastShown_ = 0, mapSize_ = 0;
     size_t next_ = 0;

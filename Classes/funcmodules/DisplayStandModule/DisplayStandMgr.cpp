@@ -24,17 +24,13 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-enum { secondsBetweenRewards = 356, likesForReward = 358 };  // parameters
-
-}  // namespace
 
 DisplayStandMgr* DisplayStandMgr::GetInstance() {
     return singleton<DisplayStandMgr>();
@@ -57,7 +53,7 @@ bool DisplayStandMgr::ResetModuleData() {
     cars_.clear();
     backgrounds_.clear();
     effects_.clear();
-    windows_->record = nullptr;          // the window of payouts would go on showing the last player's
+    windows_->record = nullptr;          // it would show the last player's payouts
     likesToGive_ = likesToReceive_ = 0;  // the server sends these only to players who have a stand
     return true;
 }
@@ -126,29 +122,29 @@ void DisplayStandMgr::onReceiveCarInfo(const GarageInfo& garage) {
 
 bool DisplayStandMgr::hasReward() const {
     if (!stand_.wCapacity) return false;
-    if (stand_.wPraisedTotal >= gameParameter(likesForReward)) return true;
+    if (stand_.wPraisedTotal >= gameParameter(parameters::fullBottle)) return true;
     const int64_t now = DataManager::getInstance()->getServerTime();
-    return stand_.wAwardCount && now && now - stand_.dwAwardTime > gameParameter(secondsBetweenRewards);
+    return stand_.wAwardCount && now && now - stand_.dwAwardTime > gameParameter(parameters::goldenHandSeconds);
 }
 
 bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
-    enum Text { tooFewDiamonds = 30, missing = 150, levelTooLow = 701, neededMaterials = 716 };
-    const auto tell = [](std::string_view text) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+    enum Text { levelTooLow = 701, neededMaterials = 716 };
+    const auto refuse = [](std::string_view text) {
+        tell(text);
         return false;
     };
     const UserData& user = *player();
     const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
     if (!row) return false;
-    if (user.getCurLevel() < row->dwNeedLevel) return tell(gameText(levelTooLow));
+    if (user.getCurLevel() < row->dwNeedLevel) return refuse(gameText(levelTooLow));
     if (user.GetAttributeValueByID(BASEINFO_TYPE_DIAMOND) < static_cast<int64_t>(row->dwDiamond))
-        return tell(gameText(tooFewDiamonds));
+        return refuse(gameText(texts::tooFewDiamonds));
 
     const std::span materials(row->astItem, row->bItemNum);
     std::string lack;
     for (const auto& material : materials) {
         if (PelkoUtil::GetItemNumByID(material.dwItemID) < material.dwItemNum)
-            lack = gameText(missing, {PelkoUtil::getNameInSentence(material.dwItemID)});
+            lack = gameText(texts::tooFewOf, {PelkoUtil::getNameInSentence(material.dwItemID)});
     }
     if (lack.empty()) return true;
     if (materials.size() > 1) {
@@ -156,7 +152,7 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
                          {slot, PelkoUtil::getNameInSentence(materials[0].dwItemID), materials[0].dwItemNum,
                           PelkoUtil::getNameInSentence(materials[1].dwItemID), materials[1].dwItemNum});
     }
-    return tell(lack);
+    return refuse(lack);
 }
 
 // --- The stand on screen.

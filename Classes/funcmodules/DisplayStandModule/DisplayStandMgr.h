@@ -30,7 +30,7 @@ struct StandView {
     uint32_t highestProsperity = 0;
 };
 
-// The stands on which players show their cars, ships and planes. By topic its functions stand in
+// The stands on which players show their cars, ships and planes. Its functions are spread over four files:
 // DisplayStandMgr.cpp (what it knows, and the scene), DisplayStandRequests.cpp, DisplayStandAnswers.cpp and
 // UI/StandWindows.cpp.
 class DisplayStandMgr : public IModuleMgr {
@@ -47,16 +47,17 @@ public:
 
     const PelkoProtocol::DisplayLibrary& getDisplayLibrary() const { return stand_; }
     void setDisplayLibrary(const PelkoProtocol::DisplayLibrary& stand) { stand_ = stand; }
-    // Whether it shows that machine: an item id, and which one in the garage, hangar or dock. Such a machine can't
-    // be fed to another one, or become another one.
+    // Whether the stand shows that machine: an item id, and its number in the garage, hangar or dock. While it
+    // does, the machine can't be used up to improve another one, nor turned into another kind.
     bool judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index) const;
     // Also tells the player that it must come off the stand first.
     bool mustComeOffFirst(uint32_t itemId, uint32_t index) const;
-    bool judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const;  // whether it would earn something there
-    int getMachineLevelByIndex(uint32_t index, uint32_t itemId) const;   // 0 when the player has no such machine
+    // Whether it isn't there yet and would earn something.
+    bool judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const;
+    int getMachineLevelByIndex(uint32_t index, uint32_t itemId) const;  // 0 when the player has no such machine
     const PelkoProtocol::CarInfo* getCarInfoByIndex(uint32_t index) const;  // null for none
     std::span<const PelkoProtocol::CarInfo> getCars() const;
-    void onReceiveCarInfo(const PelkoProtocol::GarageInfo& garage);  // every time that it is fetched
+    void onReceiveCarInfo(const PelkoProtocol::GarageInfo& garage);  // each time that the garage is fetched
     bool jugdeNextStationCanOpen(int slot);  // if it can't, the player is told what is missing
     bool hasReward() const;                  // something there waits for the player
     // Likes of this day that the player can give, and that his stand can receive.
@@ -69,8 +70,8 @@ public:
     // What its vehicles add to the prosperity, in all and by kind.
     uint32_t getCurrMachineProsperity(uint32_t& cars, uint32_t& ships, uint32_t& planes);
     uint32_t getHighestMachineProsperity() const { return shownStand().highestProsperity; }
-    int countOf(int kind) const;  // how many vehicles of an item class it shows
-    // Of those, the ones of grade S, SS and SSS.
+    int countOf(int kind) const;  // how many vehicles of that item class it shows
+    // How many of them have the grades S, SS and SSS.
     void getMachineNumByType(int kind, int& low, int& middle, int& high) const;
 
     // --- The scene of a display stand.
@@ -82,9 +83,10 @@ public:
     void removeAllSceneEvent();
     int getCurrShowStatus() const { return view_; }  // 0 normal, 1 flat
     void setCurrShowStatus(int view);
-    void updataLastSeletItem(DisplayStandItemImage* slot);  // whose vehicle the flat view shows; null for none
+    // In the flat view only this slot's vehicle is seen; null for none.
+    void updataLastSeletItem(DisplayStandItemImage* slot);
 
-    DisPlayStandMainUI* getMainUI() const;  // the own stand's HUD; null before it was shown
+    DisPlayStandMainUI* getMainUI() const;  // the HUD of the player's own stand; null before it was shown
     void updataChatInfo();                  // the chat's marks, on both HUDs
     void setMainUIVisble(bool visible);     // on both HUDs
     void ShowMainUi();
@@ -96,9 +98,9 @@ public:
     void showMachineInfo(int itemId, uint32_t libraryIndex, int slot);
     void showFriendsMachine(int itemId, int level);
 
-    // --- Backgrounds, effects, and how clear its things are drawn.
+    // --- Backgrounds, effects, and how transparent the things on the stand are drawn.
 
-    int getStatusByBgID(int id) const;  // of the own stand: 3 in use, 2 owned, 1 not owned
+    int getStatusByBgID(int id) const;  // of the player's own stand: 3 in use, 2 owned, 1 not owned
     void enterBgEffPreview(int id);
     void backFromPreview(int id);
     void endTrial();                     // shows the background and the effect in use again
@@ -111,7 +113,7 @@ public:
     // --- Requests.
 
     void FetchDisplayStandInfo();                    // the answer opens the stand
-    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
+    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the player's own stand, without going there
     void OpenDisplayStandReq();                      // the player's first stand
     void OpenOnePositionReq();                       // one more slot
     void AddMachine2DisplayStand(int slot, uint32_t itemId, uint32_t index);

@@ -14,7 +14,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 namespace {
@@ -135,7 +135,7 @@ void ChangeBackgrUI::_onPressUse() {
 
 void ChangeBackgrUI::_onPressBuy() {
     if (!Price{priceType_, price_}.isInReach()) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));
+        tell(texts::notYet);
         return;
     }
     if (isAtDisplayStand()) {

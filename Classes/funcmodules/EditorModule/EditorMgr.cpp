@@ -34,8 +34,13 @@ bool EditorMgr::ResetModuleData() {
     return true;
 }
 
+// In this order: to end the editing cancels what is in hand, and does so again while it finds another status.
+void EditorMgr::changeOperation(EnumOperationStatus status) {
+    LayerManager::getInstance()->setOperationStatus(status);
+    setOperationStatus(status);
+}
+
 void EditorMgr::setOperationStatus(int status) {
-    constexpr int visit = 3;
     switch (status) {
         case OPERATION_NORMAL:
             endEditing();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/OperationStatus.h"
 #include "Classes/funcmodules/EditorModule/ChangeBackgrUI.h"
 
 class EditorUI;
@@ -17,9 +18,13 @@ public:
     int GetModuleType() override { return EditorModule; }
     bool ResetModuleData() override;
 
-    // Shows what belongs to that way of editing. 3 means a visit. 1 ends all editing: bars, frames and whatever is
-    // in hand go, and the HUD comes back.
+    // The player does something else from now on, such as moving buildings: `LayerManager` tells everybody, and
+    // the bar for it comes.
+    void changeOperation(EnumOperationStatus status);
+    // Only shows what belongs to that way of editing, or to a visit. OPERATION_NORMAL ends all editing: bars,
+    // frames and whatever is in hand go, and the HUD comes back.
     void setOperationStatus(int status);
+    static constexpr int visit = 3;  // no operation status: the player looks at a friend's town
     // Another town comes: whatever the player was doing to this one ends.
     void letGo();
     void showChangeBgUI(bool show, ChangeBackgrStatus status, int shopItemId, int backgroundId, int priceType,

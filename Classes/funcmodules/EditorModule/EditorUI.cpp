@@ -38,7 +38,7 @@ const LayoutBinding EditorUI::layout{
     &EditBar::layout};
 
 void EditorUI::setButtonByType(int status) {
-    if (status == 3) return;
+    if (status == EditorMgr::visit) return;
     const bool editing = status == OPERATION_EDIT_ITEM || status == OPERATION_PLACE_FROM_BAG;
     currentObjectInfoLayer->setVisible(false);
     btnShop->setVisible(status == OPERATION_PLACE_FROM_SHOP);

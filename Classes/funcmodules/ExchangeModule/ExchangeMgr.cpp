@@ -115,7 +115,7 @@ void ExchangeMgr::onlyCheckCame(int onlyItemId, bool isOwned) {
     if (!checked) return;
     if (!isOwned) return ShowExchangeConfirmDialog(checked.mapped().id, checked.mapped().type);
     const std::string name = PelkoUtil::getNameInSentence(onlyItemId);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textOwned, {name, name}));
+    tell(gameText(textOwned, {name, name}));
 }
 
 // --- Windows.

@@ -10,6 +10,8 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 namespace {
@@ -21,8 +23,7 @@ const UserData* visitor() {
 // Whether a button is shown: its feature is switched on, and the player has reached the level for it. With
 // `showsEarlier` it shows from an earlier level on, and then only tells which level the feature takes.
 bool isOffered(int onParameter, int fromLevel, int earlierLevel) {
-    constexpr int showsEarlier = 166;
-    const int level = gameParameter(gameParameter(showsEarlier) == 1 ? earlierLevel : fromLevel);
+    const int level = gameParameter(gameParameter(parameters::secondLevels) == 1 ? earlierLevel : fromLevel);
     return gameParameter(onParameter) == 1 && visitor()->getCurLevel() >= level;
 }
 
@@ -147,11 +148,10 @@ void FriendUI::UpFriendUI(const PelkoProtocol::Visitor_Response& town) {
     showMood(town.stResponseVisitor.stVisitOtherData.stBuildingAllInfo.szMood);
     btnHide->setVisible(true);
     btnShow->setVisible(false);
-    constexpr int wishPoolOn = 87, wishPoolLevel = 79, wishPoolEarlier = 154;
-    constexpr int helpOn = 241, helpLevel = 243, helpEarlier = 244, guildOn = 129;
-    wishPool->setVisible(isOffered(wishPoolOn, wishPoolLevel, wishPoolEarlier));
-    helpNew->setVisible(isOffered(helpOn, helpLevel, helpEarlier));
-    guild->setVisible(gameParameter(guildOn) == 1);
+    constexpr int wishPoolEarlier = 154, helpOn = 241, helpEarlier = 244;
+    wishPool->setVisible(isOffered(parameters::wishPool, parameters::wishPoolLevel, wishPoolEarlier));
+    helpNew->setVisible(isOffered(helpOn, parameters::helpLevel, helpEarlier));
+    guild->setVisible(gameParameter(parameters::guilds) == 1);
     RefreshFriendUI();
 }
 
@@ -169,15 +169,14 @@ void FriendUI::showOwner() {
                             .level = roleLevel,
                             .communityTitle = communityTitleHolder};
     if (!FriendsMgr::IsNPCHome(owner())) return face_.show(owner(), places);
-    constexpr int textNpcName = 25;
     face_.showPicture("Npc/600001_avatar.png", places);
-    name->setText(gameText(textNpcName));
+    name->setText(gameText(texts::alderTown));
     roleLevel->setText("30");
 }
 
 void FriendUI::updateFriendSnapInfo(const PelkoProtocol::PlayerSnapInfo& owner) {
-    constexpr int wishPoolOn = 87, wishPoolLevel = 79;
-    wishPool->setVisible(gameParameter(wishPoolOn) && owner.wLevel >= gameParameter(wishPoolLevel));
+    wishPool->setVisible(gameParameter(parameters::wishPool) &&
+                         owner.wLevel >= gameParameter(parameters::wishPoolLevel));
 }
 
 void FriendUI::showMood(std::string_view mood) {
@@ -194,8 +193,8 @@ void FriendUI::moodOut() {
 // --- What the visitor is to its owner.
 
 void FriendUI::RefreshFriendUI() {
-    constexpr int stallOn = 47, stallLevel = 28;
-    stall->setVisible(gameParameter(stallOn) && visitor()->getCurLevel() >= gameParameter(stallLevel));
+    stall->setVisible(gameParameter(parameters::stall) &&
+                      visitor()->getCurLevel() >= gameParameter(parameters::stallLevel));
     message->setVisible(ChatMgr::getInstance()->IsRecvOpen());
     showFollowing();
     showNeighbours();

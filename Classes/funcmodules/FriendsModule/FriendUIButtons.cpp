@@ -19,14 +19,15 @@
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 
 #include "Classes/framework/EventDispacher.h"
 bool FriendUI::isForFriends() {
-    constexpr int textFriendsOnly = 73;
     const bool isFriend = FriendsMgr::GetInstance()->IsMyFriend(owner());
-    if (!isFriend) tell(textFriendsOnly);
+    if (!isFriend) tell(texts::friendsOnly);
     return isFriend;
 }
 
@@ -129,12 +130,11 @@ void FriendUI::pressMall() {
         MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(owner(), static_cast<uint8_t>(malls));
 }
 void FriendUI::pressWishPool() {
-    constexpr int wishPoolLevel = 79;
-    if (hud::levelAllows(wishPoolLevel)) WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true);
+    if (hud::levelAllows(parameters::wishPoolLevel))
+        WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true);
 }
 void FriendUI::pressHelpNew() {
-    constexpr int helpLevel = 243;
-    if (hud::levelAllows(helpLevel)) HelpMgr::getInstance()->showNewHelpDlg();
+    if (hud::levelAllows(parameters::helpLevel)) HelpMgr::getInstance()->showNewHelpDlg();
 }
 void FriendUI::pressChat() {
     ChatMgr::getInstance()->showChatDialog();

@@ -114,7 +114,7 @@ const Answers<GameFriend_Response> gameFriendAnswers{
 // --- Players near by.
 
 Refusal neighboursRefused(const LBS_Response& answer, const Asked&) {
-    return answer.bCommand == LBS_FETCH_NEIGHBORS ? Refusal::tellAndCount : Refusal::tell;
+    return answer.bCommand == LBS_FETCH_NEIGHBORS ? Refusal::tellAndAccept : Refusal::tell;
 }
 
 const Answers<LBS_Response> neighbourAnswers{

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
@@ -161,7 +162,7 @@ void FriendsMgr::SetFriendStatusByUid(uint64_t uid, bool set, int mark) {
         const auto row = std::ranges::find(*list, uid, &friendInfo::uid);
         if (row != list->end() && row->setMark(mark, set)) hasChanged = true;
     }
-    if (hasChanged && dialog_ && dialog_->isShowing()) sortAgain();
+    if (hasChanged && whileOpen(dialog_)) sortAgain();
 }
 
 // --- Lists.
@@ -398,7 +399,7 @@ void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
 void FriendsMgr::DelLBSInfoResponse() {
     knowsWhoIsNear_ = false;
     for (Friends* list : {&nearbyAll_, &nearbyMale_, &nearbyFemale_}) list->clear();
-    if (dialog_ && dialog_->isShowing()) dialog_->ChangeAppPage();
+    if (auto* dialog = whileOpen(dialog_)) dialog->ChangeAppPage();
 }
 
 void FriendsMgr::ProcessFriendRewardResponse(int count, bool forGameFriends) {

@@ -22,8 +22,8 @@ struct LBSFetchNeighborRsp;
 struct Visitor_Response;
 }  // namespace PelkoProtocol
 
-// Who the player's friends are, and visits to their towns. By topic its functions stand in FriendsMgr.cpp (lists
-// and answers), FriendsRequests.cpp, FriendsVisits.cpp and FriendsWindows.cpp.
+// Who the player's friends are, and visits to their towns. Its functions are spread over FriendsMgr.cpp (lists and
+// answers), FriendsRequests.cpp, FriendsVisits.cpp and FriendsWindows.cpp.
 class FriendsMgr : public IModuleMgr {
 public:
     static FriendsMgr* GetInstance();

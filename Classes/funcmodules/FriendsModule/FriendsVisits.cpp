@@ -1,6 +1,7 @@
 // Visits to another player's town.
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -153,6 +154,6 @@ void FriendsMgr::ShowFriendUI(const Visitor_Response&) {
 }
 
 void FriendsMgr::CloseFriendUI() {
-    if (buyHelp_ && buyHelp_->isShowing()) buyHelp_->closeAtOnce();  // or else it would come back with the HUD
+    if (auto* buyHelp = whileOpen(buyHelp_)) buyHelp->closeAtOnce();  // or else it would come back with the HUD
     if (ui_) ui_->removeFromParent();
 }

@@ -1,4 +1,5 @@
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
@@ -28,7 +29,7 @@ void FriendsMgr::ShowFriendsDialogByMenuType(MENU_TYPE_FRIEND_DIALOG page) {
     ShowDialogToggle();
 }
 void FriendsMgr::refreshDialog() {
-    if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
+    if (auto* dialog = whileOpen(dialog_)) dialog->RefreshDialog();
 }
 
 FriendsSortDialog* FriendsMgr::getFriendSortDialog() {
@@ -45,5 +46,5 @@ void FriendsMgr::ShowBuyHelpDialog() {
     toggle(getFriendsBuyHelpDialog());
 }
 void FriendsMgr::RefreshFriendsBuyHelpDialog() {
-    if (buyHelp_ && buyHelp_->isShowing()) buyHelp_->RefreshFriendsBuyHelpDialog();
+    if (auto* buyHelp = whileOpen(buyHelp_)) buyHelp->RefreshFriendsBuyHelpDialog();
 }

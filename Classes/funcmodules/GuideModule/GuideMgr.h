@@ -9,9 +9,9 @@ class BaseGuideAction;
 class QuestGuideMgr;
 struct tagGuide_Client;
 
-// The tutorial: a chain of steps in the own town, each with an arrow at what the player does next. While a step
-// runs, everything else stands still, and what he does is played here: the server only hears which step it is.
-// GuideSimulation.cpp plays the server's part; VersionNews.cpp shows what is new.
+// The tutorial: a chain of steps in the player's own town, each with an arrow at what the player does next. While
+// a step runs, everything else stands still, and what he does is played here: the server only hears which step it
+// is. GuideSimulation.cpp plays the server's part; VersionNews.cpp shows what is new.
 class GuideMgr : public IModuleMgr {
 public:
     static GuideMgr* GetInstance();

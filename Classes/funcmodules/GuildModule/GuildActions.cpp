@@ -180,7 +180,7 @@ void replyCame(const GuildCS_Response& answer) {
     if (!guilds()->isInGuildScene() || reply.bResult) return;
     guilds()->showGuildSpeActionDialog(false, "");
     if (const auto* player = HeadMgr::getInstance()->getPlayerInfo(reply.ullToUid))
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(refusedText, {player->szRoleName}));
+        tell(gameText(refusedText, {player->szRoleName}));
 }
 
 }  // namespace

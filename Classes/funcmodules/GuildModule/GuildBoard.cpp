@@ -252,7 +252,7 @@ void gaveGift(const GuildCS_Response& answer) {
     if (FriendsMgr::GetInstance()->IsAppFriend(gift.ullRecvUid))
         return ShareMgr::GetInstance()->ShareToOneFriend(shareKind, gift.ullRecvUid, nullptr, "");
     if (!gift.ullRecvUid && gift.iGiftId == flowersForAll) return guilds()->showGuildFlowerDialog(false, 0);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sentText));
+    tell(sentText);
 }
 
 // What others give to each other leaves the mark on: the player's own gifts may still wait for him.

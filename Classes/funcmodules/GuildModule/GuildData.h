@@ -63,7 +63,7 @@ public:
     void SetMyGuildLevel(int level) { own_.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level); }
     // Level, experience and activity as they are now.
     void setMyProgress(const PelkoProtocol::NotifyBaseInfoGuildCSRsp& progress);
-    // Of the own guild, and of the shown one when it is the same.
+    // Of the player's own guild, and of the shown one when it is the same.
     void SetPassword(int password);
     void SetGuildCreaterUid(uint64_t uid);  // the new master; if he was the vice master, nobody is that any more
 
@@ -84,17 +84,16 @@ public:
                               const PelkoProtocol::GuildActionInfo& actions);
     void SetOnlineMemberEnterOrLeave(std::span<const PelkoProtocol::GuildMemberOnlineInfo> people);
     const std::vector<GuildOnlineMemberData>& GetOnlineMemberList() const { return present_; }
-    const GuildOnlineMemberData* GetOnlineMemberListByUid(uint64_t uid) const;  // null for who isn't there
+    const GuildOnlineMemberData* GetOnlineMemberListByUid(uint64_t uid) const;  // null if he isn't there
     void AddOnlineMember(const GuildOnlineMemberData& figure);
-    void ClearOnlineMembers() { present_.clear(); }
     bool IsCurrentGuildMember(uint64_t uid) const;
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const;
-    int getTitleIndexByUID(uint64_t uid) const;  // -1 for who isn't there
+    int getTitleIndexByUID(uint64_t uid) const;  // -1 if he isn't there
     // What they played together when the player came in.
     const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
 
-    // --- All members, and guests, of the own guild and of the shown one.
+    // --- All members, and guests, of the player's own guild and of the shown one.
 
     const Members& getMyGuildMemberList() const { return myMembers_; }
     const Members& getCurrentGuildMemberList() const { return members_; }

@@ -22,6 +22,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUI.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 namespace {
@@ -78,11 +79,10 @@ void GuildItemMgr::sceneScaled(engine::Object* payload) {
 
 // Members come first, then guests.
 void GuildItemMgr::InitAllGuildItem() {
-    constexpr int mostPeople = 162;
     while (!figures_.empty()) takeOff(figures_.back());
     InitEvent();
     addTree();
-    mostFigures_ = static_cast<size_t>(std::max(gameParameter(mostPeople), 0));
+    mostFigures_ = static_cast<size_t>(std::max(gameParameter(parameters::guildHallPeople), 0));
     waiting_ = guildData()->GetOnlineMemberList();
     while (figures_.size() < mostFigures_ && !waiting_.empty()) letNextIn();
     for (const auto& action : guildData()->GetGuildActionList())
@@ -208,7 +208,7 @@ void GuildItemMgr::DoPeopleOperation(PeopleMenuOp operation, uint64_t uid) {
     } else if (operation == PEOPLE_FLOWERS && GuildMgr::GetInstance()->IsGuildMember()) {
         GuildMgr::GetInstance()->showGuildFlowerDialog(true, uid);
     } else if (operation == PEOPLE_FLOWERS) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(membersOnly));
+        tell(membersOnly);
     }
     scene()->setSelectedItem(nullptr);
 }

@@ -49,7 +49,7 @@ public:
     void DoPeopleOperation(PeopleMenuOp operation, uint64_t uid);
 
     // --- Two figures play an action of the avatar that both wear (GuildActions.cpp). While they do, both are one:
-    // the figure of who was asked.
+    // the figure of the one who was asked.
 
     void SendActionApplyGuildCSReq(uint64_t uid, int actionId);
     void SendActionReplyGuildCSReq(uint64_t uid, int actionId, bool accepts);

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using namespace PelkoProtocol;
@@ -71,8 +72,8 @@ void GuildMgr::SendKickGuildMemberCSReq(uint64_t uid) {
     askGuild(GUILD_KICK_MEMBER, [&](auto& request) { request.stKickGuildMemberCSReq.ullMemberUid = uid; });
 }
 void GuildMgr::SendApplyJoinGuildCSReq(uint64_t guildId) {
-    constexpr int guildLevel = 124;  // below it the town has no way back to the guild
-    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(guildLevel))) return;
+    // Below this level the town has no way back to the guild.
+    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(parameters::guildLevel))) return;
     askGuild(GUILD_APPLY, [&](auto& request) { request.stApplyJoinGuildCSReq.ullGuildUid = guildId; });
 }
 void GuildMgr::SendGetJoinGuildListCSReq() {
@@ -140,8 +141,7 @@ void applied(const GuildCS_Response&, const Asked& asked) {
     for (GUILD_RANK_TYPE type : {GUILD_RANK_ALL, GUILD_RANK_CITY}) guilds()->showRankAnew(type);
     const GuildMainUI* const hud = guilds()->getMainUI();
     const bool isAskedHere = guilds()->isChoosingGuild() || (hud && hud->isShowing());
-    if (isAskedHere && !name.empty())
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text, {name}));
+    if (isAskedHere && !name.empty()) tell(gameText(text, {name}));
 }
 
 void ownIdCame(const GuildCS_Response& answer) {

@@ -72,7 +72,7 @@ public:
     void SendSearchGuildCSReq(int type, int value);  // 0 by its number, 1 by the province's sort id
     void SendGetGuildRankCSReq(PelkoProtocol::GUILD_RANK_TYPE type);
 
-    // Into a guild's scene. The password is 0 for the own guild, and -1 where there is none.
+    // Into a guild's scene. The password is 0 for the player's own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
     void SendLookReq();  // into the scene of any open guild
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
@@ -163,7 +163,7 @@ public:
     void closeEditDialog();       // its changes are made
     void closeTitleEditDialog();  // the names are taken
     void closeTitleDialog();      // the set is chosen
-    void showGuildsAnew();        // the own guild, or that there is none, and the one on screen
+    void showGuildsAnew();        // the player's own guild, or that there is none, and the one on screen
     void showMembersAnew();       // who they are, their titles and rights, the password, the places
     void showApplicantsAnew();
     void fetchApplicantsAnew();  // if their window is open

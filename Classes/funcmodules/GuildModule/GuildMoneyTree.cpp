@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Director.h"
@@ -94,11 +95,11 @@ void GuildItemMgr::showTreeState() {
 }
 
 void GuildItemMgr::nextTreePhase() {
-    constexpr int growing = 72000, ripe = 14400, minutesOfGold = 167;
+    constexpr int growing = 72000, ripe = 14400;
     const bool ripens = tree_.bState == 0;
     tree_.bState = ripens;
     tree_.iStateEndTime = ripens ? ripe : growing;
-    tree_.iLeastTreeExpTime = ripens ? gameParameter(minutesOfGold) * 60 : 0;
+    tree_.iLeastTreeExpTime = ripens ? gameParameter(parameters::moneyTreeMinutes) * 60 : 0;
     tree_.bCanWater = !ripens;
     tree_.bHaveSendHongbao = tree_.bHaveRecvHongbao = tree_.bLeastHongbaoCount = 0;
 }

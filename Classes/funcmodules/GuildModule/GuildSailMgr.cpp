@@ -32,8 +32,7 @@ struct SailWindows {
 };
 
 SailWindows& sailWindows() {
-    static SailWindows& kept = *new SailWindows;
-    return kept;
+    return *singleton<SailWindows>();
 }
 
 // The player has seen the news about the fleet, so its mark goes.

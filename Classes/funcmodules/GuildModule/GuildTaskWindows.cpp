@@ -23,8 +23,7 @@ struct TaskWindows {
 };
 
 TaskWindows& taskWindows() {
-    static TaskWindows& kept = *new TaskWindows;
-    return kept;
+    return *singleton<TaskWindows>();
 }
 
 }  // namespace

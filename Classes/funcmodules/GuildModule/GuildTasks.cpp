@@ -7,7 +7,6 @@
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "protocol/ProduceState.h"
 
@@ -132,7 +131,7 @@ void gotGold(const GuildCS_Response& answer) {
 // The tree bears red packets. Every member is told, wherever he is.
 void packetsHang(const GuildCS_Response&) {
     constexpr int text = 302;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+    tell(text);
     // A guest in another guild sees that guild's tree, which hasn't changed.
     if (!DataManager::getInstance()->isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember()))
         return;
@@ -156,7 +155,7 @@ void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);
     else
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneText));
+        tell(noneText);
 }
 
 template <class Change>

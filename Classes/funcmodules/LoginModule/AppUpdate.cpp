@@ -1,3 +1,4 @@
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -45,7 +46,7 @@ void LoginMgr::showAppUpdate() {
 }
 
 void LoginMgr::UpdateAndroidVersionUpdateDialog() {
-    if (!updateDialog_ || !updateDialog_->isShowing()) return;
+    if (!whileOpen(updateDialog_)) return;
     updateDialog_->updateInfo(update_.newFeature, update_.fullSize, update_.patchSize);
 }
 
@@ -72,7 +73,7 @@ void LoginMgr::ChangeDownloadGormStateForAndroid(const std::string& url, int sta
             download_.state = state;
             download_.errorCode = errorCode;
             download_.errorMsg = errorMsg;
-            if (updateDialog_ && updateDialog_->isShowing()) {
+            if (whileOpen(updateDialog_)) {
                 updateDialog_->updateDataState(url, state, errorCode, errorMsg);
             }
         },

@@ -32,6 +32,7 @@
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
@@ -44,7 +45,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int wishPoolSwitch = 87;
 constexpr int platformFriends = 1, gameFriends = 6;
 constexpr int newsPage = 1;
 
@@ -129,7 +129,7 @@ void askWhatIsMissing() {
     if (!user.hasInitGender() && !GuideMgr::GetInstance()->GetCurGuideId()) {
         PersonalMgr::getInstance()->ShowSelectGenderDialog();
     }
-    if (gameParameter(wishPoolSwitch) > 0) WishlistMgr::GetInstance()->getAchieveCount();
+    if (gameParameter(parameters::wishPool) > 0) WishlistMgr::GetInstance()->getAchieveCount();
     if (!user.isInitAvatarList()) ShopMgr::GetInstance()->FetchGotAvartarList();
 }
 

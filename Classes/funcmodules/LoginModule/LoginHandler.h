@@ -11,7 +11,7 @@ namespace PelkoProtocol {
 struct ViewInfo_Notify;
 }
 
-// The login's messages. What the game does after a login and when a town comes stands in LoginAnswers.cpp.
+// The login's messages. What the game does after a login and when a town comes is in LoginAnswers.cpp.
 class LoginHandler : public GamePlay::MsgHander {
 public:
     LoginHandler();

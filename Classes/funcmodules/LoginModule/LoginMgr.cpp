@@ -196,7 +196,7 @@ bool LoginMgr::CanQuickLogin(int platform) const {
 
 void LoginMgr::showLongTimeGameTip(const std::string& traceId, const std::string& text) {
     Ovo_ReportVessa(traceId);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+    tell(text);
 }
 
 void LoginMgr::showForbidGame(const std::string& traceId, const std::string& text) {

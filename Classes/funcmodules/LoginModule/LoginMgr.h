@@ -22,9 +22,11 @@ struct VersionInfo {
     std::string version, text, link;
 };
 
-// Takes the player from a platform account to his town, and knows what stands in the way.
+// Logs the player in with his platform account, and knows what can prevent it: a server that is down, an old
+// version, a lost connection.
 //
-// LoginMgr.cpp has the login itself; reminders lie in LoginReminders.cpp, the app's update in AppUpdate.cpp.
+// The login itself is in LoginMgr.cpp, the reminders are in LoginReminders.cpp, and the app's update is in
+// AppUpdate.cpp.
 class LoginMgr : public IModuleMgr {
 public:
     static LoginMgr* GetInstance();
@@ -38,14 +40,15 @@ public:
     void Enter();  // puts the login layer into its scene
     LoginUI* GetLoginUI() const { return ui_; }
     void SetLoginViewBtnEnabled(bool enabled);
-    // Gives a login 15 seconds. Both do nothing outside the login scene.
+    // A login that has not succeeded after 15 seconds is tried again. Both functions do nothing outside the login
+    // scene.
     void SetLoginTimer();
     void ClearLoginTimer();
 
     void SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin);
     void DelaySendLoginRequest();  // the same login once more
     void SendLogoutRequest(const std::string& openId);
-    void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the own town
+    void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the player's own town
     void SendDiamondRequest();
     // Logs the player out and tells him why. For every logout that he didn't choose himself.
     void logOutBecause(std::string_view reason);
@@ -82,7 +85,7 @@ public:
     void showForbidGame(const std::string& traceId, const std::string& text);
     void showForceAuthentication(const std::string& traceId, const std::string& json);
 
-    void addNotify();  // reminders for the days without the game
+    void addNotify();  // plans the phone's reminders for when he doesn't play
 
     // --- The app's update, as the platform SDK reports it from any thread.
     void ShowUpdateVesionDialog();  // asks the SDK whether there is an update

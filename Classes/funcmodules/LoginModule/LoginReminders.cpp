@@ -6,7 +6,7 @@
 
 namespace {
 
-enum { dailyOn = 80, dailyLevel = 81, dailyTime = 82, absenceOn = 83, absenceTime = 84 };  // parameters
+enum { dailyOn = 80, dailyLevel = 81, dailyTime = 82, absenceOn = 83, absenceTime = 84 };  // numbers of parameters
 constexpr int dailyText = 131, absenceText = 132;
 constexpr int minute = 60, day = 86400;
 

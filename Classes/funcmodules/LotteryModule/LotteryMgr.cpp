@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/LotteryModule/UI/LotteryAnimationDialog.h"
 #include "Classes/funcmodules/LotteryModule/UI/LotteryDetailDialog.h"
 #include "Classes/funcmodules/LotteryModule/UI/LotteryDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
@@ -19,7 +20,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int parameterPageSize = 94, parameterHammerPrice = 95;
+constexpr int parameterPageSize = 94;
 
 int pageSize() {
     constexpr int tabs = 5;  // of the menu
@@ -149,6 +150,6 @@ void LotteryMgr::showWhatWasPaid(const ItemList& cost) {
     for (const Item& item : std::span(cost.astItem, cost.wNumber)) {
         if (item.iItemID == BASEINFO_TYPE_DIAMOND) diamonds = item.iItemNumber;
     }
-    const int price = gameParameter(parameterHammerPrice);
+    const int price = gameParameter(parameters::hammerPrice);
     if (auto* prizes = whileOpen(prizes_)) prizes->showTips(diamonds, price > 0 ? diamonds / price : 0);
 }

@@ -81,7 +81,7 @@ void MailMgr::SendDelMutiMailReq() {
         if (std::ranges::count(types, mail.wType)) deletions.push_back(deletionOf(mail));
     }
     if (deletions.empty()) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(none));
+        tell(none);
     } else {
         MailHandler::SendDelMutiMailReq(deletions);
     }

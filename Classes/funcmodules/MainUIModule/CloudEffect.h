@@ -14,8 +14,8 @@ public:
     static CloudEffect* create() { return engine::make<CloudEffect>(); }
     bool init();
 
-    void FirstHome();                    // opens over the own town
-    void StartEnterFriend(bool goHome);  // closes, then asks for the own town or the last chosen friend's
+    void FirstHome();                    // opens over the player's own town
+    void StartEnterFriend(bool goHome);  // closes, then asks for the player's own town or the last chosen friend's
     void EnterFriendComplete();
     void StartEnterDisplayStand();
     void EndEnterDisplayStand();

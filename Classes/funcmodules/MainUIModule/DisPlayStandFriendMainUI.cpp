@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 const LayoutBinding DisPlayStandFriendMainUI::layout{
@@ -84,7 +85,7 @@ void DisPlayStandFriendMainUI::_onMessagePress() {
     if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
         PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(73));
+        tell(texts::friendsOnly);
     }
 }
 

@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandValues.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Action.h"
 
@@ -163,7 +164,7 @@ void DisPlayStandMainUI::updataRewardBtnStata() {
 
     const PelkoProtocol::DisplayLibrary& stand = stands()->getDisplayLibrary();
     const int64_t now = DataManager::getInstance()->getServerTime();
-    const auto interval = static_cast<uint32_t>(gameParameter(356));
+    const auto interval = static_cast<uint32_t>(gameParameter(parameters::goldenHandSeconds));
     if (!stand.wAwardCount) {
         reward_ = Reward::none;
         hud::write(tfCountDown.get(), gameText(683));
@@ -189,7 +190,7 @@ void DisPlayStandMainUI::_TimerCallBack(engine::Object*) {
 }
 
 void DisPlayStandMainUI::updataLikeRewardBtnStatus() {
-    if (stands()->getDisplayLibrary().wPraisedTotal < gameParameter(358)) {
+    if (stands()->getDisplayLibrary().wPraisedTotal < gameParameter(parameters::fullBottle)) {
         rest(btnBottle, animBottle);
     } else {
         call(btnBottle, animBottle);
@@ -199,23 +200,22 @@ void DisPlayStandMainUI::updataLikeRewardBtnStatus() {
 // --- Buttons.
 
 void DisPlayStandMainUI::_onRewardPress() {
-    auto* const boxes = MessageBoxMgr::GetInstance();
     switch (reward_) {
         case Reward::none:
-            return boxes->ShowMessageBoxYesDialog(gameText(685));
+            return tell(685);
         case Reward::ready:
             return stands()->GoldHandRewardReq();
         case Reward::waiting:
-            return boxes->ShowMessageBoxYesDialog(gameText(686));
+            return tell(686);
     }
 }
 
 void DisPlayStandMainUI::_onOneKeyRecyclePress() {
-    auto* const boxes = MessageBoxMgr::GetInstance();
     if (stands()->getDisplayLibrary().wNum) {
-        boxes->ShowMessageBoxDialog(gameText(700), {this, &DisPlayStandMainUI::_sendRecycle});
+        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(700),
+                                                           {this, &DisPlayStandMainUI::_sendRecycle});
     } else {
-        boxes->ShowMessageBoxYesDialog(gameText(699));
+        tell(699);
     }
 }
 

@@ -14,6 +14,8 @@
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/middle/headMgr/HeadIcon.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "engine/core/Director.h"
@@ -156,13 +158,14 @@ void GuildMainUI::UpdatePeopleNum() {
 }
 
 void GuildMainUI::_updateGuildSailBtn() {
-    const int level = gameParameter(gameParameter(166) > 0 ? 207 : 206);
+    const int level = gameParameter(gameParameter(parameters::secondLevels) > 0 ? 207 : 206);
     hud::showNode(guildSailGroup, guilds()->IsCurrentGuildMember(UserData::g_UserId) && gameParameter(205) >= 1 &&
                                       player()->getCurLevel() >= level);
 }
 
 void GuildMainUI::_updateGuildClothBtn() {
-    hud::showNode(cloth, gameParameter(108) && player()->getCurLevel() >= gameParameter(107));
+    hud::showNode(cloth, gameParameter(parameters::outfits) &&
+                             player()->getCurLevel() >= gameParameter(parameters::outfitLevel));
 }
 
 // --- Marks.
@@ -240,16 +243,16 @@ void GuildMainUI::_onPressGuildBoss() {
     MallGuildBossMgr::GetInstance()->sendFetchGuildBossReq();
 }
 void GuildMainUI::_onPressGuidCloth() {
-    constexpr int clothesMenu = 12, outfitLevel = 107;
-    if (!hud::levelAllows(outfitLevel)) return;
+    constexpr int clothesMenu = 12;
+    if (!hud::levelAllows(parameters::outfitLevel)) return;
     ShopDialog* const shop = ShopMgr::GetInstance()->getShopDialog();
     shop->setIsFromGuild(true);
     shop->showDialog(true, clothesMenu, 0, 0);
 }
 
 void GuildMainUI::_onPressCharm() {
-    const std::string text = std::string(gameText(232)) + "\n" + gameText(233) + "\n" + gameText(234) +
-                             std::to_string(player()->getCharmLevelValue());
+    const std::string text = std::string(gameText(texts::whatCharmIs)) + "\n" + gameText(texts::whatBadgesAre) +
+                             "\n" + gameText(texts::yourCharm) + std::to_string(player()->getCharmLevelValue());
     hud::showTip(btnCharmTip, text, 300, {30, 0});
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/tables/RoleLevelConfigData.h"
 
@@ -66,12 +67,11 @@ void ExperienceBar::update() {
 }
 
 void ExperienceBar::showTip(engine::Node* sender) const {
-    constexpr int highest = 1020;
     const UserData* user = DataManager::getInstance()->getUserData();
     const int next = user->getCurLevel() + 1;
     const std::string left = config<RoleLevelConfigData>().getConfigByLevel(next)
                                  ? gameText(36, {user->getCurExp(), user->getExpOfCurLevel(), next})
-                                 : gameText(highest);
+                                 : gameText(texts::highestLevel);
     const std::string text = std::string(gameText(14)) + '\n' + left;
     hud::showTip(sender, text, 300, {sender->contentSize().width / 2, 0});
 }

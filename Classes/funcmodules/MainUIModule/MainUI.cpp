@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
+#include "data/ParameterNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -249,7 +250,7 @@ int MainUI::GetDiscountInvodNum() const {
 }
 
 void MainUI::ResetQuestLayerPos() {
-    const bool isOffered = GetDiscountInvodNum() > 0 && gameParameter(306) == 1 &&
+    const bool isOffered = GetDiscountInvodNum() > 0 && gameParameter(parameters::spendingRewards) == 1 &&
                            DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(307);
     hud::showNode(btnReward, isOffered);
     if (!isOffered) hud::showNode(iconRewardLing, false);

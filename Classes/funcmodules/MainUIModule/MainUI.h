@@ -42,7 +42,7 @@ enum OTHERMENU {
 
 // The HUD of the player's own town. It shows what he has, and its buttons open the windows of other modules.
 //
-// MainUI.cpp builds and refreshes it; the rest lies by topic in MainUIMarks, -Buttons, -Menus, -Places and
+// MainUI.cpp builds and refreshes it; the rest is in MainUIMarks, -Buttons, -Menus, -Places and
 // -Visits.
 class MainUI : public HudLayer {
 public:

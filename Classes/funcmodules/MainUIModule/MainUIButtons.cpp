@@ -29,6 +29,8 @@
 #include "Classes/funcmodules/StudyModule/StudyMgr.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
 
@@ -100,19 +102,19 @@ void MainUI::_onShowRank() {
 }
 
 void MainUI::_onShowGuild() {
-    if (!levelAllows(124)) return;
+    if (!levelAllows(parameters::guildLevel)) return;
     GuildMgr::GetInstance()->showGuildDialog(true, true);
     introduce(23);
 }
 
 void MainUI::_onPressWishPool() {
-    if (!levelAllows(79)) return;
+    if (!levelAllows(parameters::wishPoolLevel)) return;
     MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_WISHPOOL, false);
     WishlistMgr::GetInstance()->showWishlistDialog(true);
 }
 
 void MainUI::_pressHelpNewDialog() {
-    if (!levelAllows(243)) return;
+    if (!levelAllows(parameters::helpLevel)) return;
     HelpMgr::getInstance()->showNewHelpDlg();
     introduce(17);
 }
@@ -136,7 +138,7 @@ void MainUI::_onPressPlane() {
 }
 
 void MainUI::_onPressSail() {
-    if (!levelAllows(158)) return;
+    if (!levelAllows(parameters::shipLevel)) return;
     auto* const sail = SailMgr::getInstance();
     // New ships and ship parts are shown first, unless a quest leads the player to the port.
     if (!GuideMgr::GetInstance()->isInQuestGuideAction()) {
@@ -161,17 +163,17 @@ void MainUI::_onPressDisplay() {
 // --- Business.
 
 void MainUI::_onOpenContractDialog() {
-    if (guideAllows() && levelAllows(22)) ContractMgr::getInstance()->toggleDialog(true);
+    if (guideAllows() && levelAllows(parameters::businessLevel)) ContractMgr::getInstance()->toggleDialog(true);
 }
 
 void MainUI::_onOpenMarketDialog() {
-    if (!guideAllows() || !levelAllows(22)) return;
+    if (!guideAllows() || !levelAllows(parameters::businessLevel)) return;
     setMarketNew(false);
     MarketMgr::getInstance()->toggleDialog(true);
 }
 
 void MainUI::_onOpenStudyDialog() {
-    if (guideAllows() && levelAllows(22)) StudyMgr::getInstance()->toggleDialog(true);
+    if (guideAllows() && levelAllows(parameters::businessLevel)) StudyMgr::getInstance()->toggleDialog(true);
 }
 
 // --- The town.
@@ -198,7 +200,7 @@ void MainUI::_onPressNormal() {
 // --- Rewards and offers.
 
 void MainUI::_onOpenLottery() {
-    if (!guideAllows() || !levelAllows(26)) return;
+    if (!guideAllows() || !levelAllows(parameters::lotteryLevel)) return;
     LotteryMgr::GetInstance()->SendFetchLotteryRequest();
     hud::showNode(iconCapsuleNew, false);
     introduce(21);
@@ -260,7 +262,7 @@ void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
 
 void MainUI::_onPressSuperMayor() {
     const int64_t left = DataManager::getInstance()->getUserData()->getSuperMayorLeftTime();
-    const std::string time = gameText(465, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
+    const std::string time = gameText(texts::timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
     hud::showTip(superMajorGroup, std::string(gameText(464)) + "\n" + time, 300, {105, 0});
 }
 

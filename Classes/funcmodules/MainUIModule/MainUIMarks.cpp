@@ -1,4 +1,6 @@
 // The HUD's red dots, its counters, and the time that is left of being super mayor.
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+
 #include <array>
 
 #include "Classes/framework/TimerManager.h"
@@ -6,7 +8,6 @@
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MenuEntryView.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"

@@ -16,6 +16,8 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/tables/MallConfigData.h"
 
 // --- Groups.
@@ -149,7 +151,7 @@ void MainUI::runOtherMenuItem(OTHERMENU item) {
             BagMgr::GetInstance()->ShowBuildingUpgradeDialog();
             return fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
         case OTHERMENU_MAPSAVING:
-            if (!hud::levelAllows(222)) return;
+            if (!hud::levelAllows(parameters::layoutLevel)) return;
             TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
             return GuideMgr::GetInstance()->ShowVersionIntoPage(13, false);
         case OTHERMENU_MALL:
@@ -169,10 +171,8 @@ void MainUI::openPage(int webViewType, int questCondition) {
 
 // The menu needn't be closed, since the edit mode hides the whole HUD.
 void MainUI::enterMoveMode() {
-    auto* const layers = LayerManager::getInstance();
-    if (layers->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
-    layers->setOperationStatus(OPERATION_EDIT_ITEM);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
+    EditorMgr::GetInstance()->changeOperation(OPERATION_EDIT_ITEM);
     fire("EVENT_CLICK_BTN_MOVE");
 }
 
@@ -210,8 +210,8 @@ void MainUI::_processPressMall() {
 void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
-    const std::string text =
-        gameText(387, {first->bNeedLevel}) + "\n" + gameText(400, {first->dwNeedMapSize}) + "\n" + gameText(432);
+    const std::string text = gameText(texts::mallOpensAtLevel, {first->bNeedLevel}) + "\n" +
+                             gameText(texts::neededTownWidth, {first->dwNeedMapSize}) + "\n" + gameText(432);
     showMallTip(1, text);
 }
 

@@ -157,8 +157,7 @@ void MainUIMgr::SetMessageBoardNewVisible(bool visible) {
 // --- Settings, loading, clouds.
 
 void MainUIMgr::showSettingDialog() {
-    if (!settings_) settings_ = new SystemSettingDialog;
-    settings_->show(true);
+    madeOnce(settings_)->show(true);
 }
 
 void MainUIMgr::ShowLoadingProgress(bool show) {

@@ -19,7 +19,7 @@ void MainUI::VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::st
     DataManager::getInstance()->setCurrentUid(town.ullUid);
     SoundManager::GetInstance()->PlayBackground("sound/FriendsTown.mp3");
     EditorMgr::GetInstance()->letGo();
-    EditorMgr::GetInstance()->setOperationStatus(3);
+    EditorMgr::GetInstance()->setOperationStatus(EditorMgr::visit);
     FriendsMgr::GetInstance()->ShowFriendUI(town);
 }
 

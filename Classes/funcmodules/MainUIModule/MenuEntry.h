@@ -5,11 +5,12 @@
 
 namespace hud {
 
-// A feature's entry in the HUD's other menu. It is there by being declared, beside the feature:
+// A feature's entry in the other menu of the town's HUD. It is there by being declared, beside the feature:
 //
 //     const hud::MenuEntry entry{.picture = "diary", .caption = 1100, .open = openDiary};
 //
-// These entries follow the given ones, and a full menu takes no more of them.
+// These entries follow the given ones, and a full menu takes no more of them. The mall's HUD has a menu of
+// its own, for what belongs to the mall: these entries don't show there.
 struct MenuEntry {
     struct Registration {
         explicit Registration(const MenuEntry* entry) { all().push_back(entry); }

@@ -20,7 +20,7 @@ public:
     bool init(const hud::MenuEntry& entry, Pressed pressed);
 
     bool isOpen() const;      // the player's level has brought it
-    bool updateNews() const;  // answers whether there are any that he can look at
+    bool updateNews() const;  // returns whether there are any that he can look at
 
 private:
     void press() { pressed_(*entry_); }

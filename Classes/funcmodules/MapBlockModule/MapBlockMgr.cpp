@@ -46,6 +46,5 @@ void MapBlockMgr::changeEdge(int edgeId) {
 }
 
 void MapBlockMgr::showExpandDialog() {
-    if (!dialog_) dialog_ = new MapExpandDialog;
-    dialog_->showAnew();
+    madeOnce(dialog_)->showAnew();
 }

@@ -10,7 +10,8 @@ class AIPathMgr {
 public:
     // Chooses one of the straight roads that leave a tile. `target` is its end, the result its length in tiles.
     static int getLongPath(MapMgr* map, engine::Point start, engine::Point& target, int& direction);
-    // Chooses a direction for a step of so many tiles, which ends at `target`. -1 if that would leave `area`.
+    // Chooses the direction of a step, whose size `step` tells in tiles; `target` becomes its end. -1 if that
+    // would leave `area`.
     static int getRandomPosInRect(engine::Point place, engine::Point step, const engine::Rect& area,
                                   engine::Point& target);
 };

@@ -11,7 +11,7 @@ class BaseItemImage;
 // Something that stands or walks on a map: it knows what it is and what a tap on it does. Its image shows it and
 // keeps its place on the tiles.
 //
-// Who made an item holds it with a `Ref`, and when it leaves the map calls `passivate` and lets go of it.
+// Whoever made an item holds it with a `Ref`, and when it leaves the map calls `passivate` and lets go of it.
 class BaseItem : public IObjectPool {
 public:
     static BaseItem* create(int viewType);
@@ -71,7 +71,7 @@ protected:
         item->initController(viewType);
         return item;
     }
-    // For `initController`: the image that `make` answers, unless there is one.
+    // For `initController`: the image that `make` returns, unless there is one already.
     template <class Image>
     void makeImage(Image* (*make)(int), int viewType) {
         if (!image_) linkImage(make(viewType));

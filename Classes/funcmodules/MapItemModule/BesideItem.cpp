@@ -3,7 +3,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 
 void BesideItem::showTopTips(bool show) {
     if (getItemImage()) getItemImage()->showTopTips(show);
@@ -18,8 +18,7 @@ bool BesideItem::tapCounts() {
 }
 
 void BesideItem::tellFriendsOnly() {
-    constexpr int friendsOnly = 73;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(friendsOnly));
+    tell(texts::friendsOnly);
 }
 
 void BesideItem::drawAnew() {

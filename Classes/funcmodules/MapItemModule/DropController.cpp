@@ -24,7 +24,7 @@ namespace {
 
 constexpr float slotWidth = 100;
 
-// Where the first of so many icons in a row lands.
+// Where the first icon lands when `count` of them fall in a row.
 Point rowBelow(Point point, int count) {
     return point - Point{static_cast<float>(count - 1) * slotWidth / 2, 10};
 }

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 
 #include "Classes/framework/Singleton.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -9,9 +10,8 @@ MallEntryItemTxtTip* MallEntryItemTxtTip::getInstance() {
 }
 
 void MallEntryItemTxtTip::show(int mallId, std::string_view text) {
-    constexpr int mallName = 386;
     const auto* row = config<MallConfigData>().GetMallCfgByID(mallId);
-    show(row ? row->szName : gameText(mallName), text);
+    show(row ? row->szName : gameText(texts::mallName), text);
 }
 
 void MallEntryItemTxtTip::setPositionByReferNode(engine::Node* node) {

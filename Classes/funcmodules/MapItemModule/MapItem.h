@@ -37,7 +37,7 @@ public:
     bool isRoad();
     void setData(uint32_t uid, engine::Point tile, PelkoProtocol::ProduceState status, int direction, int level,
                  const tagBuilding_Client* building, bool ownTown);
-    bool canRotate();  // turns the item, and answers whether there is room for it now
+    bool canRotate();  // turns the item, and returns whether there is room for it now
     // Back to a direction that it had, whatever stands around it.
     void turnTo(int direction);
     MapItemImage* getItemImage() const;

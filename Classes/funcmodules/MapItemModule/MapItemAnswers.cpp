@@ -30,14 +30,9 @@ using engine::Point;
 namespace {
 
 constexpr int sold = 1;
-constexpr int justBuilt = 11;  // of a new item, until the server tells its state
 
 int operation() {
     return LayerManager::getInstance()->getOperationStatus();
-}
-void backToNormal() {
-    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
 // The free place beside a footprint where the next one of the same kind fits.
@@ -91,7 +86,7 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     image->settle();
 
     const int before = item->getStatus();
-    if (before == justBuilt) {
+    if (before == STATE_NEW) {
         if (auto* building = dynamic_cast<ProductBuildingItem*>(item)) {
             building->setLeftTime(static_cast<int>(info.dwLeftTime));
         }
@@ -99,11 +94,11 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     }
     Point next;
     if (_canContinuousBuild(item, next)) {
-        MapItem* another = addItem(item->getID(), next, 0, before == STATE_BUILDING ? justBuilt : before, 0,
+        MapItem* another = addItem(item->getID(), next, 0, before == STATE_BUILDING ? STATE_NEW : before, 0,
                                    item->getBagSeq(), 1);
         if (another) LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(another->getItemImage());
     } else if (operation() != OPERATION_EDIT_ITEM) {
-        backToNormal();
+        EditorMgr::GetInstance()->changeOperation(OPERATION_NORMAL);
     }
 }
 
@@ -278,7 +273,6 @@ void MapItemMgr::processEmptyFarmland() {
     if (hasEmptyFarmland()) return;
     forgetChosenCrop();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
 // --- Help and residents.

@@ -32,7 +32,7 @@ public:
             counts_[entry.itemId] = entry.count;
         }
     }
-    // Takes the inputs; answers what the missing ones cost in gold, or -1 when one of them can't be had so.
+    // Takes the inputs; returns what the missing ones cost in gold, or -1 when gold can't buy one of them.
     int take(const tagBuilding_Client& building) {
         int price = 0;
         for (const auto& input : std::span(building.astInput, building.bInputNum)) {

@@ -13,7 +13,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "protocol/ProduceState.h"
 
@@ -132,12 +132,11 @@ void takeBatchOfSupplies(const BatchBuildingOp_Response& answer) {
 }
 
 void takeBatchOfOutputs(const BatchBuildingOp_Response& answer) {
-    constexpr int warehouseFull = 43;
     const BatchBuildingOutputRsp& list = answer.stBatchBuildingOpRsqBaseInfo.stBatchBuildingOutputRsp;
     for (const auto& one : std::span(list.astBuildingOutputRsp, list.wNumber)) {
         townItems()->processProduceResponse(collected(one));
     }
-    if (list.bIsStorageFull) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseFull));
+    if (list.bIsStorageFull) tell(texts::warehouseFull);
 }
 
 const Answers<BatchBuildingOp_Response> batchAnswers{
@@ -239,7 +238,7 @@ const Answers<Help_Response> helpAnswers{
             return Refusal::keepQuiet;
         }
         const bool tellsState = answer.wResult == alreadyHelped || answer.wResult == helpNotWanted;
-        return tellsState && answer.bCommand == HELP_GIVE ? Refusal::tellAndCount : Refusal::tell;
+        return tellsState && answer.bCommand == HELP_GIVE ? Refusal::tellAndAccept : Refusal::tell;
     }};
 
 // --- Hearts and residents.
@@ -305,7 +304,7 @@ const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
 // Each step of a batch has a result of its own.
 const Answers<BatchOp_Response> stepAnswers{
     .rows = {{0, [](auto& answer) { handler()->OnBatchOpResponse(answer); }}},
-    .refused = [](auto&, auto&) { return Refusal::tellAndCount; },
+    .refused = [](auto&, auto&) { return Refusal::tellAndAccept; },
     .isWaitedFor = false};
 
 }  // namespace

@@ -276,8 +276,10 @@ void MapItemMgr::finishLoading() {
         showMapItemsTop(false, false);
         showSeekHelpTopTip(true);
     }
-    isFlat_ = true;
-    switchFlat();
+    // The town comes upright. All items are told, since some may have been laid flat while they came.
+    isFlat_ = false;
+    touch_->forgetFlatItem();
+    refreshFlat();
     if (dataManager()->isGuestMode() && !GuideMgr::GetInstance()->GetCurGuideId() && !guestNoticeShown_) {
         guestNoticeShown_ = true;
         CommDialogMgr::GetInstance()->showMessageNoticeDialog();

@@ -27,7 +27,7 @@ struct tagBuilding_Client;
 // Where a building that is put down comes from.
 enum BuildingOrigin { BUILDING_FROM_SHOP = 1, BUILDING_FROM_BAG = 2, BUILDING_FROM_TOWN = 3 };
 
-// Every building of the town on screen, the player's own or a visited one. By topic its functions stand in
+// Every building of the town on screen, the player's own or a visited one. Its functions are spread over
 // MapItemMgr.cpp (loading and finding), MapItemView.cpp, MapItemRequests.cpp, MapItemAnswers.cpp,
 // MapItemBatches.cpp, and dialog/MapItemMgrDialogs.cpp; what fingers do is in MapItemTouch.
 class MapItemMgr : public IModuleMgr {
@@ -41,8 +41,8 @@ public:
     int GetModuleType() override { return MapItemModule; }
     bool ResetModuleData() override;
 
-    // --- Showing a town: the own one when no visited player is given. Its buildings come in batches, then
-    // "loadMapItemComplete". The own town that is there already is only brought up to date.
+    // --- Showing a town: the player's own when no visited player is given. Its buildings come in batches, then
+    // "loadMapItemComplete". If the player's own town is there already, it is only brought up to date.
     void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,
                      const std::vector<PelkoProtocol::BuildingExtraProp>& extras,
                      const std::vector<PelkoProtocol::Help>& helps, uint64_t visitedUid, int peopleCount);
@@ -103,7 +103,7 @@ public:
     void RemoveEffectById(int id);
 
     // --- Who walks there.
-    void createPeople(int heartCount);  // in a visited town the first so many carry a heart
+    void createPeople(int heartCount);  // in a visited town the first `heartCount` carry a heart
     void removePeople();
     void updateMyHomeNPCById(int npcId);
 

@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -32,13 +33,10 @@ namespace {
 constexpr int vipWatersAll = 10;
 constexpr float faded = 120;               // opacity where a building may not stay
 constexpr int isSold = 1, isRecycled = 2;  // what happens to a removed building
-enum ItemText { ASK_TO_SELL = 20, LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
+enum ItemText { LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
 
 int status() {
     return LayerManager::getInstance()->getOperationStatus();
-}
-void tell(ItemText text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }
 
 LayerItem* imageIn(engine::Object* payload) {
@@ -115,8 +113,7 @@ void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
     LayerItem* image = imageIn(payload);
     MapItem* item = buildingOf(image);
     if (!item || status() == OPERATION_CHANGE_BACKGROUND || !guideAllows(GUIDE_LONG_PRESS, item->getID())) return;
-    LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    EditorMgr::GetInstance()->changeOperation(OPERATION_EDIT_ITEM);
     item->clearTileState(image->getTilePos(), image->getTileSize());
     townScene()->setSelectedItem(image);
 }
@@ -280,17 +277,14 @@ void MapItemTouch::confirm(MapItem* item) {
 
 bool MapItemTouch::cancel(MapItem* item) {
     if (!guideAllows()) return false;
-    LayerManager* layers = LayerManager::getInstance();
     int way = status();
-    if (way == OPERATION_EDIT_MANY) way = layers->getLastOperationStatus();
+    if (way == OPERATION_EDIT_MANY) way = LayerManager::getInstance()->getLastOperationStatus();
     if (way == OPERATION_EDIT_ITEM) {
         if (!putBack(item)) return false;
     } else if (way == OPERATION_PLACE_FROM_SHOP || way == OPERATION_PLACE_FROM_BAG) {
         removeNewItem(item);
     } else if (way == OPERATION_LAYOUT_SAVE || way == OPERATION_LAYOUT_PLACE) {
-        // This order matters: the edit module cancels what is in hand as well, and must find nothing to cancel.
-        layers->setOperationStatus(OPERATION_NORMAL);
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        EditorMgr::GetInstance()->changeOperation(OPERATION_NORMAL);
     }
     MapMgr::GetInstance()->HideItemBottom();
     showFlatAgain();
@@ -322,7 +316,7 @@ void MapItemTouch::sell(MapItem* item) {
     if (isLastRoad(item)) return tell(LAST_ROAD);
     const tagBuilding_Client* row = item->building();
     if (!row) return;
-    const std::string question = gameText(ASK_TO_SELL, {inSentence(row->szName), row->dwSellPrice});
+    const std::string question = gameText(texts::askToSell, {inSentence(row->szName), row->dwSellPrice});
     askThen(PelkoUtil::firstBytes(question, longestQuestion),
             [uid = item->getUID()] { townItems()->sendDeleteReq(uid, isSold); });
 }

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr int hasBerths = 157;  // parameter
 constexpr int berthView = 15;
 constexpr size_t allBerths = 6;
 
@@ -45,7 +45,7 @@ bool MoorItemMgr::moorEnabled() const {
 
 void MoorItemMgr::build() {
     clear();
-    if (gameParameter(hasBerths) <= 0) return;
+    if (gameParameter(parameters::ships) <= 0) return;
     const auto& berths = MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData();
     const bool isComplete = moorEnabled() && !DataManager::isNpc(DataManager::getInstance()->getCurrentUid());
     if (isComplete) addTower(MoorItem::firstTower);
@@ -92,7 +92,7 @@ void MoorItemMgr::touchBerth(int number) {
 void MoorItemMgr::updateMoor(const MoorDataStruct& berth) {
     const auto found = std::ranges::find_if(
         items_, [&](const auto& item) { return !item->isTower() && item->getUID() == berth.moorInfo.wPosID; });
-    if (gameParameter(hasBerths) <= 0 || found == items_.end()) return;
+    if (gameParameter(parameters::ships) <= 0 || found == items_.end()) return;
     (*found)->setData(berth, isAtHome());
     if (berth.getStatus() == MOOR_BUILDING) return updateUnBuildMoors();
     showCompletion();

@@ -9,7 +9,8 @@
 class IObjectPool : public engine::Object {
 public:
     virtual bool finalize() = 0;  // lets go of what it holds, before it is deleted
-    virtual void reset() = 0;     // as it was when new
+    // Forgets what it was, for its next use. What each use sets anyway may stay.
+    virtual void reset() = 0;
 };
 
 // The idle objects of one class, the oldest first. Towns are shown and left often, and each time all items change.

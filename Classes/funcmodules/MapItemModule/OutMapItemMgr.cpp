@@ -15,7 +15,7 @@ namespace {
 
 constexpr uint64_t npcTown = 1;
 constexpr int portId = 550029, parkingLotId = 550034, balloonId = 550041;
-enum { showsPort = 213, showsParkingLot = 214 };  // parameters
+enum { showsPort = 213, showsParkingLot = 214 };  // numbers of parameters
 
 // How far a building stands from the corner of the owned area.
 Point stepOf(const tagBuilding_Client& row) {

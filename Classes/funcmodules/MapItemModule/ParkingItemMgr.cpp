@@ -15,7 +15,7 @@ using PelkoProtocol::Parkinglot;
 namespace {
 
 constexpr int lotBuilding = 570002;
-constexpr int levelToSee = 30;      // parameter
+constexpr int levelToSee = 30;      // the number of a parameter
 constexpr int secondColumn = 7;     // its first lot's number
 constexpr int mostGatesBefore = 2;  // the lots stand further down, the more gates there are
 

@@ -22,7 +22,7 @@ public:
 
     // --- Hearts.
     void updateHeartCollection();        // lets walkers offer hearts only while the player may take some
-    void updateNPCHeartInfo(int count);  // the first so many carry one for the visitor
+    void updateNPCHeartInfo(int count);  // the first `count` carry one for the visitor
     void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);  // his were taken
     void heartsRefused(int npcId);                                              // they can be tapped again
 

@@ -13,7 +13,7 @@ using PelkoProtocol::Apron;
 
 namespace {
 
-enum { hasAirport = 300, levelToSeeAirport = 302 };  // parameters
+enum { hasAirport = 300, levelToSeeAirport = 302 };  // numbers of parameters
 
 PlaneStatus statusOf(const Apron& apron) {
     if (apron.dwBldLeftTime) return PLANE_BUILDING;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int warehouseIsFull = 12;  // text
+constexpr int warehouseIsFull = 12;  // the number of a text
 
 }  // namespace
 
@@ -55,7 +55,7 @@ bool ProducingItem::_checkAndGetProductGet() {
 
 bool ProducingItem::storesProduct() {
     if (_checkAndGetProductGet()) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseIsFull));
+    tell(warehouseIsFull);
     return false;
 }
 

@@ -114,7 +114,7 @@ void ProductBuildingItem::playFoisonAni() {
     if (getItemImage()) getItemImage()->playFoisonAni();
 }
 
-// --- Taps in the own town.
+// --- Taps in the player's own town.
 
 bool ProductBuildingItem::_checkAndSendProductCost() {
     const auto* row = getConfig();

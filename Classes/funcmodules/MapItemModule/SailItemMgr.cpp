@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BackgroundConfigData.h"
@@ -18,7 +19,7 @@ using engine::Point;
 namespace {
 
 constexpr int dockBuilding = 570004, portView = 10;
-enum { hasPort = 157, levelToSail = 158, levelToSeePort = 159 };  // parameters
+enum { levelToSeePort = 159 };  // numbers of parameters
 
 // A port that the land has room for. It can be built when it is the next one and its island is known.
 PortData notBuilt(uint32_t id, const tagSailPort_Client& row, bool isNext, int level) {
@@ -36,14 +37,15 @@ SailItemMgr* SailItemMgr::getInstance() {
 
 bool SailItemMgr::portsAreOpen() {
     constexpr int tooEarly = 298;
-    const int needed = gameParameter(levelToSail);
+    const int needed = gameParameter(parameters::shipLevel);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooEarly, {needed}));
+    tell(gameText(tooEarly, {needed}));
     return false;
 }
 
 bool SailItemMgr::isOpen() const {
-    return gameParameter(hasPort) > 0 && ownersLevel() >= gameParameter(isAtHome() ? levelToSeePort : levelToSail);
+    return gameParameter(parameters::ships) > 0 &&
+           ownersLevel() >= gameParameter(isAtHome() ? levelToSeePort : parameters::shipLevel);
 }
 
 void SailItemMgr::initSailData(bool visiting, int visitedLevel) {

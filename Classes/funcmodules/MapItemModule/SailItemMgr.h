@@ -18,7 +18,7 @@ public:
     void updateUnBuildPorts() { placeAgain(); }  // what opens them has changed
     void updateCurOcean();                       // the town has another ground
     bool showSite();                             // without a port: where one can be built, and what that takes
-    static bool portsAreOpen();                  // to the player's level; else he is told
+    static bool portsAreOpen();                  // whether the player's level is high enough; if not, he is told
 
     // At home a port calls only until the player has seen who sails along.
     void saveClickedPort(int portId, uint64_t visitor) { clicked_[portId] = visitor; }

@@ -7,19 +7,14 @@
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 
 using engine::Point;
 using PelkoProtocol::DancingInfo;
-
-namespace {
-
-constexpr int levelToDance = 105;  // parameter
-constexpr int tooEarly = 256;      // text
-
-}  // namespace
 
 StageItem::StageItem() = default;
 StageItem::~StageItem() = default;
@@ -81,7 +76,8 @@ void StageItem::updateLeftTime() {
 // --- What is seen of it.
 
 bool StageItem::isOpen() {
-    return visited_ || DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(levelToDance);
+    return visited_ ||
+           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::danceLevel);
 }
 
 void StageItem::updateDancers() {
@@ -175,8 +171,7 @@ void StageItem::onClick() {
         image()->showTopTips(false);
     }
     if (!isOpen()) {
-        const std::string text = gameText(tooEarly, {gameParameter(levelToDance)});
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+        return tell(gameText(texts::danceFromLevel, {gameParameter(parameters::danceLevel)}));
     }
     StageItemMgr::getInstance()->ShowStageDialog();
     GuideMgr::GetInstance()->ShowVersionIntoPage(2, false);

@@ -63,7 +63,7 @@ TILE_FLAG MapData::GetTileFlag(Point tile) const {
     return holds(index) ? tiles_[static_cast<size_t>(index)] : TILE_OUTSIDE;
 }
 
-// Calls `visit` for each tile of a footprint, until it answers false.
+// Calls `visit` for each tile of a footprint, until it returns false.
 template <class Visit>
 bool MapData::eachTile(Point anchor, int width, int length, Visit visit) {
     const int right = static_cast<int>(anchor.x), top = static_cast<int>(anchor.y);

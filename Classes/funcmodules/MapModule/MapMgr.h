@@ -37,7 +37,7 @@ public:
     virtual std::vector<engine::Point> GetAllPos();
     virtual std::vector<engine::Point> GetAllRoadPos();
 
-    // The grid; null before `Init`. What follows answers 0 or false without one.
+    // The grid; null before `Init`. Without one, the functions that follow return 0 or false.
     MapData* getMapData() const { return data_.get(); }
     bool IsGridEmpty(engine::Point anchor, int width, int length);
     bool IsGripValid(engine::Point anchor, int width, int length);

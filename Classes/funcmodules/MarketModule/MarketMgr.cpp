@@ -106,7 +106,7 @@ int64_t MarketMgr::secondsLeft() const {
 
 void MarketMgr::tick(engine::Object*) {
     if (engine::Clock::steady() <= changesAt_) {
-        if (dialog_ && dialog_->isShowing()) dialog_->setRefreshTime(secondsLeft());
+        if (auto* dialog = whileOpen(dialog_)) dialog->setRefreshTime(secondsLeft());
         return;
     }
     TimerManager::getInstance()->removeTimer(timer_);
@@ -123,7 +123,7 @@ void MarketMgr::toggleDialog(bool show) {
 }
 
 void MarketMgr::updateDialog() {
-    if (!dialog_ || !dialog_->isShowing()) return;
+    if (!whileOpen(dialog_)) return;
     dialog_->updateDialog();
     dialog_->setRefreshTime(secondsLeft());
 }

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MedalModule/MedalHandler.h"
 #include "Classes/funcmodules/MedalModule/UI/MedalInfoDialog.h"
@@ -110,7 +111,7 @@ void MedalMgr::processRewardResponse(uint32_t medalId) {
         medals_.completed.erase(medal);
         sort(medals_.rewarded);
     }
-    if (dialog_ && dialog_->isShowing()) dialog_->show(false);
+    if (auto* dialog = whileOpen(dialog_)) dialog->show(false);
     const tagMedal_Client* const row = rowOf(medalId);
     if (!row) return;
     CommDialogMgr::GetInstance()->ShowRewards(std::span(row->astAward, row->bAwardNum));

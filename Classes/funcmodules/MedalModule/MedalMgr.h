@@ -18,7 +18,7 @@ public:
     void sendFetchMedalRequest(uint64_t uid);  // the answer goes to `PersonalMgr::setMedalData`
     void sendRewardRequest(uint32_t medalId);
     void clearData();          // when the profile closes
-    void refreshMedalValue();  // in the own profile, when it is open
+    void refreshMedalValue();  // in the player's own profile, when it is open
     void showMedal(const Medal_Info& medal);
 
     // --- Answers.

@@ -12,7 +12,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
@@ -112,13 +112,13 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
 // The board is fetched again, since only the server knows the new message's place on it. The player's own board is
 // fetched only while it is open: fetching it clears the mark for new messages, which he may not have seen.
 void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t boardUid) {
-    constexpr int feed = 4, replySent = 122;
+    constexpr int feed = 4;
     ClearMsg();
     if (!DataManager::getInstance()->isAtHome() || PersonalMgr::getInstance()->isPersonalInfoDialogShowing())
         SendFetchMsbRequest(0);
     DataManager::getInstance()->getUserData()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
     if (boardUid != DataManager::getInstance()->getCurrentUid()) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(replySent));
+        tell(texts::hasBeenSent);
     } else if (boardUid != UserData::g_UserId) {
         ShareMgr::GetInstance()->ShareToOneFriend(feed, boardUid, nullptr, "");
     }

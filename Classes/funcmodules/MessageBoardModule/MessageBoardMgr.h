@@ -28,7 +28,7 @@ public:
     void SendFetchMsbRequest(int offset);
     void SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia);
     void SendDelMsbRequest(int index);
-    void SendDelAllMsbRequest();       // empties the own board
+    void SendDelAllMsbRequest();       // empties the player's own board
     void SendVoiceNewFlag(int index);  // a voice has been heard
 
     // The window where the player writes or speaks a message. A `toUid` of 0 stands for the owner of the town on

@@ -164,6 +164,10 @@ void askThen(std::string_view question, std::function<void()> agreed) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, answer);
 }
 
+void tell(std::string_view text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+}
+
 void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+    tell(gameText(text));
 }

@@ -63,4 +63,6 @@ private:
 
 // A question, and what follows when the player agrees.
 void askThen(std::string_view question, std::function<void()> agreed);
-void tell(int text);  // the text of that number, and a button to close it
+// A text, or the one of that number, and a button to close it.
+void tell(std::string_view text);
+void tell(int text);

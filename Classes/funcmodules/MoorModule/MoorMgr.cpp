@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/MoorModule/UI/ShipSelectDialog.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/DailyLimits.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 
@@ -46,9 +47,9 @@ bool MoorMgr::ResetModuleData() {
 }
 
 int MoorMgr::priceOfNextTime() const {
-    constexpr int moorings = 14;
     const auto& limits = config<TimesLimitConfigData>();
-    return limits.getCostByTypeAndTimes(moorings, times_.maximum - limits.getFreeTimesLimitByType(moorings));
+    return limits.getCostByTypeAndTimes(dailyLimits::moorings,
+                                        times_.maximum - limits.getFreeTimesLimitByType(dailyLimits::moorings));
 }
 
 // --- Requests.

@@ -5,7 +5,7 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/ScrollView.h"
 
-// The strip through which a notice runs from right to left, so many times.
+// The strip through which a notice runs from right to left, as often as the notice says.
 class NoticeUI : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;

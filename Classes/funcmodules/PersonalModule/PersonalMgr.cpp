@@ -3,6 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -23,6 +24,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
@@ -56,7 +58,7 @@ bool PersonalMgr::ResetModuleData() {
     return true;
 }
 
-// --- The own profile.
+// --- The player's own profile.
 
 void PersonalMgr::PersonFetch(const FetchPersonRsp& profile) {
     if (profile.ullUid == UserData::g_UserId) {
@@ -64,13 +66,13 @@ void PersonalMgr::PersonFetch(const FetchPersonRsp& profile) {
         profile_ = profile;
         return ownProfileChanged();
     }
-    if (friend_ && friend_->isShowing() && friend_->getUid() == profile.ullUid) friend_->setData(profile);
-    if (stranger_ && stranger_->isShowing() && stranger_->getUid() == profile.ullUid) stranger_->setData(profile);
+    if (whileOpen(friend_) && friend_->getUid() == profile.ullUid) friend_->setData(profile);
+    if (whileOpen(stranger_) && stranger_->getUid() == profile.ullUid) stranger_->setData(profile);
 }
 
 void PersonalMgr::ownProfileChanged() {
     if (isPersonalInfoDialogShowing()) own_->setData(profile_);
-    if (settings_ && settings_->isShowing()) settings_->SetData(profile_);
+    if (auto* settings = whileOpen(settings_)) settings->SetData(profile_);
 }
 
 // Other windows show the player from a short copy of his profile. It is dropped here, so that they fetch a fresh
@@ -85,7 +87,7 @@ void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     forgetOwnSnapshot();
     ownProfileChanged();
     if (MainUI* hud = MainUIMgr::getUI()) hud->updateImage();
-    if (gender_ && gender_->isShowing()) gender_->show(false);
+    if (auto* gender = whileOpen(gender_)) gender->show(false);
 }
 
 void PersonalMgr::ChangeName(const ChangePersonNameRsp& answer) {
@@ -113,7 +115,7 @@ void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
 
 void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {
     put(profile_.szMediaFileID, answer.szMediaFileID);
-    if (recorder_ && recorder_->isShowing()) recorder_->hasChanged(answer.szMediaFileID);
+    if (auto* recorder = whileOpen(recorder_)) recorder->hasChanged(answer.szMediaFileID);
     ownProfileChanged();
 }
 
@@ -142,7 +144,7 @@ void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
     constexpr size_t tooLarge = 20280, piece = 2048;
     constexpr int tooLargeText = 83;
     if (photo.size() >= tooLarge) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLargeText));
+        return tell(tooLargeText);
     }
     const std::span<const uint8_t> all = photo;
     for (size_t begin = 0; begin < all.size(); begin += piece) {
@@ -159,7 +161,7 @@ void PersonalMgr::voiceUploaded(engine::Object* payload) {
     SendSetPersonVoiceInfo(file->info);
 }
 
-// --- Others.
+// --- Long play, and a new level.
 
 void PersonalMgr::showRemindDialog(int type) {
     constexpr int reminders = 323, firstText = 558;
@@ -171,15 +173,16 @@ void PersonalMgr::showRemindDialog(int type) {
 }
 
 void PersonalMgr::_onUpgrade(engine::Object*) {
-    constexpr int lotteryLevel = 26;
     showUpgradeDialog();
     MapItemMgr::getInstance()->refreshOutMapItem();
     const DataManager* const data = DataManager::getInstance();
-    if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(lotteryLevel)) {
+    if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(parameters::lotteryLevel)) {
         MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
     }
     if (data->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();
 }
+
+// --- On the profile.
 
 std::string PersonalMgr::GetFollowerNumberToString(uint32_t number) {
     constexpr uint32_t most = 100000, thousand = 1000;

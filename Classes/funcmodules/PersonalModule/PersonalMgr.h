@@ -30,8 +30,8 @@ class SelectGenderDialog;
 class SelectProvince;
 class StrangerInfoDialog;
 
-// Profiles: the player's own, that of the friend whose town is shown, and a card for everybody else. The windows
-// stand in PersonalWindows.cpp.
+// Profiles: the player's own, that of the friend whose town is shown, and a card for everybody else. The functions
+// that open its windows are in PersonalWindows.cpp.
 class PersonalMgr : public IModuleMgr {
 public:
     // The pages of both profiles.
@@ -50,7 +50,7 @@ public:
     bool isPersonalInfoDialogShowing();
     void ShowFriendInfoDailog(bool show, int tab);
     void ShowStrangerInfoDialog(bool show, uint64_t uid);  // not for the player, nor for the town's owner
-    // These three need the own profile, which comes when its window opens.
+    // These three need the player's own profile, which comes when its window opens.
     void ShowMoodChangeDialog(bool show, const std::string& mood);
     void ShowSettingDialog(bool show);
     void ShowPlayerRenameDialog(bool show);

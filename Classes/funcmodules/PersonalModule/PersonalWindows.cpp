@@ -91,7 +91,7 @@ void PersonalMgr::keepMedalsPlace() {
     if (isOpen(own_)) own_->refreshTableViewOffsetY();
 }
 
-// --- Changes of the own profile.
+// --- Changes of the player's own profile.
 
 void PersonalMgr::ShowMoodChangeDialog(bool show, const std::string& mood) {
     if (!show) {

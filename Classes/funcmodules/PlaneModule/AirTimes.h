@@ -3,11 +3,16 @@
 #include <functional>
 
 #include "Classes/framework/util/Price.h"
+#include "data/DailyLimits.h"
 
 // What the airport allows a few times a day. The player can buy more times.
 namespace AirTimes {
 
-enum Kind { landings = 15, loads = 19, flights = 20 };  // rows of the limits; the first two at friends' airports
+enum Kind {
+    landings = dailyLimits::landings,  // at friends' airports
+    loads = dailyLimits::loads,        // on friends' tours
+    flights = dailyLimits::flights,
+};
 
 int left(Kind kind);
 Price priceOfNext(Kind kind);  // 0 when no more can be bought

@@ -47,7 +47,7 @@ public:
     void DelPlane(int index);
 
     const std::vector<PelkoProtocol::PlanePart>& GetPlanePart() const { return parts_; }
-    void UpdatePlanePart(int id, int used);  // takes so many away
+    void UpdatePlanePart(int id, int used);  // takes `used` parts away
 
     // How often planes may park at friends' towns today.
     uint8_t GetMaxTimes() const { return maxTimes_; }

@@ -3,13 +3,12 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
 
 namespace {
-
-constexpr int textPoints = 306;
 
 void takeParts(int itemId, int number) {
     PlaneMgr::getInstance()->chooseMaterial({.kind = PLANE_SELECT_PART, .itemId = itemId, .count = number});
@@ -31,7 +30,7 @@ void load(int flight, int itemId, int number) {
 QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts) {
     const int id = static_cast<int>(parts.dwAcceID);
     QuantityChoice choice{
-        .itemId = id, .count = static_cast<int>(parts.dwCount), .stockTitle = gameText(textPoints)};
+        .itemId = id, .count = static_cast<int>(parts.dwCount), .stockTitle = gameText(texts::atMost)};
     if (const auto* row = config<PlaneConfigData>().getPartCfgByID(id)) {
         choice.name = row->szName;
         choice.value = row->dwExp;

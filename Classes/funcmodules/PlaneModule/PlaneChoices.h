@@ -5,5 +5,5 @@
 
 // How many of these parts become a plane's experience.
 QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts);
-// How much of the goods to load onto a tour flight, in steps of so many. The window stays open.
+// How much of the goods to load onto a tour flight, always a multiple of `step`. The window stays open.
 QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight, int step);

@@ -5,7 +5,7 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/PlaneConfigData.h"
 
-// What a plane earns while it stays on an apron: for its owner, and for whom the apron belongs to.
+// What a plane earns while it stays on an apron: for its owner, and for the owner of the apron.
 struct PlaneEarnings {
     int gold = 0, experience = 0, hearts = 0, silver = 0;
 };

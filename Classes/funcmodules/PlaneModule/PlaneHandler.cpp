@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/PlaneModule/AirAnswers.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
@@ -164,7 +163,7 @@ void planePaidOut(const PlaneFetchProfitRsp& answer, const Asked& asked) {
 
 void allPaidOut(const BatchFetchFlightAwardRsp& answer, const Asked& asked) {
     constexpr int nothingThere = 666;
-    if (!answer.bNumber) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nothingThere));
+    if (!answer.bNumber) return tell(nothingThere);
     for (const PlaneFetchProfitRsp& paid : std::span(answer.astFetchProfits, answer.bNumber))
         emptyApron(paid.stPosInfo, asked);
     planes()->updatePlaneItems(true, 0);
@@ -224,7 +223,7 @@ const PlaneHandler answers{
              {AIR_PLANE_REMAKE, take<&Param::stPlaneRemakeRsp, planeTurnedInto>},
              {AIR_BATCH_FETCH_FLIGHT_AWARD, take<&Param::stBatchFetchFlightAwardRsp, allPaidOut>}},
     .refused = [](const Air_Response& answer, const Asked&) {
-        return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndCount : Refusal::tell;
+        return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndAccept : Refusal::tell;
     }};
 
 }  // namespace

@@ -26,7 +26,7 @@ struct PlaneDrawingData {
     int neededVip = 0;
 };
 
-// What a plane learns from: another plane, or so many parts. None when the count is 0.
+// What a plane learns from: another plane, or a number of parts. None when the count is 0.
 struct PlaneMaterial {
     PLANE_SELECT_TYPE kind = PLANE_SELECT_PLANE;
     int itemId = 0;

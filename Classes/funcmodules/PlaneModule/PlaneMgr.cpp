@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
@@ -216,10 +217,10 @@ void PlaneMgr::dropRewardItemOnApron(const Apron* apron) {
 // --- The way to the tours.
 
 bool PlaneMgr::IsOpenTour() {
-    enum { levelNeeded = 331, planesNeeded = 332, shipsNeeded = 333, landNeeded = 334 };
+    enum { landNeeded = 334 };
     if (tours_.getAirFlightCount() > 0) return true;
     const int land = static_cast<int>(MapBlockMgr::GetInstance()->getBlockSize().width);
-    if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(levelNeeded) ||
+    if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(parameters::tourLevel) ||
         land < gameParameter(landNeeded)) {
         return false;
     }
@@ -231,7 +232,7 @@ bool PlaneMgr::IsOpenTour() {
         std::ranges::count_if(SailMgr::getInstance()->getSailData()->getMyDockShip(), [](const Ship& ship) {
             return vehicleGrade(static_cast<int>(ship.dwShipID)) == tourGrade && ship.wShipLevel >= tourLevel;
         });
-    return planes >= gameParameter(planesNeeded) && ships >= gameParameter(shipsNeeded);
+    return planes >= gameParameter(parameters::tourPlanes) && ships >= gameParameter(parameters::tourShips);
 }
 
 void PlaneMgr::checkQuest() {

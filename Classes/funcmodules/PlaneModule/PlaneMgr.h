@@ -94,7 +94,7 @@ public:
     void showTourHelpBuyPanel(engine::Point place);
     void showTourOpenDialog();
 
-    // What a plane shall learn from: the player has picked it for the level-up window.
+    // What a plane is to learn from: the player has picked it for the level-up window.
     void chooseMaterial(const PlaneMaterial& material);
     void ClearSelectData() { material_ = {}; }
     const PlaneMaterial& material() const { return material_; }
@@ -116,7 +116,7 @@ public:
     void sendCancelAirPasswordReq(uint16_t apron);
     void sendAirApplyJoinReq(uint16_t apron, uint16_t password);
     void sendAirRejectApplyJoinReq(uint16_t apron, uint64_t passenger);
-    // Feeds it with another plane, or with so many parts.
+    // Uses up another plane, or a number of parts, to teach it.
     void sendPlaneLevelUp(uint32_t planeIndex, uint32_t eatenPlane, int count, int partId);
     void sendPlaneQualityUpReq(uint32_t planeIndex, const std::vector<int>& eatenPlanes);
     void sendPlaneRemakeReq(uint32_t planeIndex, uint32_t targetPlaneId);

@@ -4,7 +4,7 @@
 
 struct tagPlaneExplorePoint_Client;
 
-// What a tour to that point brings in so many seconds, with that bonus for its load in per cent.
+// What a tour to that point brings in the given seconds, with a bonus for its load in per cent.
 struct TourEarnings {
     int64_t gold = 0, experience = 0, hearts = 0, reputation = 0, reputationValue = 0;
 };

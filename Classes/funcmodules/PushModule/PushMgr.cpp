@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -12,6 +13,7 @@
 #include "Classes/funcmodules/PushModule/UI/PushDialog.h"
 #include "Classes/funcmodules/PushModule/UI/PushSendDialog.h"
 #include "Classes/funcmodules/PushModule/UI/PushSetDialog.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PushConfigData.h"
 
@@ -85,15 +87,14 @@ void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
 }
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
-    constexpr int sent = 122;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sent));
+    tell(texts::hasBeenSent);
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 
 void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
     sendsLeft_ = sendsLeft;
     pause_.start(static_cast<int>(std::min<uint32_t>(pause, INT32_MAX)));
-    if (!dialog_ || !dialog_->isShowing()) return;
+    if (!whileOpen(dialog_)) return;
     dialog_->RefreshDialog();
     _registerTimer();
 }
@@ -117,7 +118,7 @@ void PushMgr::_removeTimer() {
 
 void PushMgr::_onPerTime(engine::Object*) {
     if (!pause_.left()) ClearCdTimer();
-    if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
+    if (auto* dialog = whileOpen(dialog_)) dialog->RefreshDialog();
 }
 
 // --- The friends who are ticked.
@@ -133,12 +134,12 @@ void PushMgr::UpdateCurPushData(const friendInfo& row) {
     } else if (GetHaveSelectNumber() < mostFriends) {
         ticked_.push_back(row.uid);
     } else {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noMore, {mostFriends}));
+        return tell(gameText(noMore, {mostFriends}));
     }
     refreshTicks();
 }
 
-// Who is no longer a friend isn't on the list, so the player couldn't take his tick away.
+// Somebody who is no longer a friend isn't on the list, so the player couldn't take his tick away.
 void PushMgr::ProcessPushDataByPushID(int pushId) {
     const auto picks = lastTime_.find(pushId);
     ticked_ = picks == lastTime_.end() ? std::vector<uint64_t>() : picks->second;

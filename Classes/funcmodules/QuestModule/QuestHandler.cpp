@@ -10,7 +10,7 @@ namespace {
 
 Refusal judge(const Quest_Response& answer, const Asked&) {
     constexpr int alreadyThere = 10012;
-    return answer.wResult == alreadyThere ? Refusal::count : Refusal::tell;
+    return answer.wResult == alreadyThere ? Refusal::accept : Refusal::tell;
 }
 
 const Answers<Quest_Response> answers{

@@ -8,6 +8,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -247,7 +248,7 @@ void QuestMgr::NotifyQuestDisplayStatus() {
     if (!log_.isKnown()) return;
     display_ = displayed();
     if (ui_) ui_->setData(&display_);
-    if (dialog_ && dialog_->isShowing()) dialog_->updateUI();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateUI();
     openTimer();
     shown_.bQuestNumber = static_cast<uint8_t>(log_.running().size());
     std::ranges::copy(log_.running(), shown_.astQuestProgress);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -9,6 +10,7 @@
 #include "Classes/funcmodules/QuestModule/QuestHandler.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DiscountConfigData.h"
@@ -31,7 +33,7 @@ RewardDialog* QuestMgr::getRewardDialog() {
 }
 
 void QuestMgr::popRewardDialog(bool show) {
-    if (gameParameter(306) != 1) return;
+    if (gameParameter(parameters::spendingRewards) != 1) return;
     getRewardDialog()->show(show);
     getRewardDialog()->setData(discounts_);
 }
@@ -61,7 +63,7 @@ void QuestMgr::setDiscountTaskList(const DiscountTaskList& tasks) {
         task.iRestSecs = static_cast<int32_t>(std::min<int64_t>(end, INT32_MAX));
     }
     UpdateEnterBtnState(before);
-    if (rewardDialog_ && rewardDialog_->isShowing()) rewardDialog_->setData(discounts_);
+    if (auto* rewardDialog = whileOpen(rewardDialog_)) rewardDialog->setData(discounts_);
 }
 
 void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
@@ -81,7 +83,6 @@ void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
 
 void QuestMgr::discountRewarded(int result) {
     enum Result { done = 0, isCollected = 1, isUnknown = 2, isUnfinished = 3, isOver = 4 };
-    const auto tell = [](int text) { MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text)); };
     const tagDiscount_Client* task = config<DiscountConfigData>().getDiscountCfgByID(selectedTask_);
     selectedTask_ = -1;
     if (result == isCollected) tell(535);

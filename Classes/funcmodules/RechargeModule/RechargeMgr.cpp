@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
 #include "Classes/funcmodules/RechargeModule/RechargeHandler.h"
@@ -62,6 +63,6 @@ void RechargeMgr::_onRecharge(engine::Object* payload) {
 }
 
 void RechargeMgr::_onUpdateMonthCardLeftDays(engine::Object*) {
-    if (dialog_ && dialog_->isShowing())
-        dialog_->RefreshMonthCard(static_cast<int>(DataManager::getInstance()->GetMonthCartLeftDays()));
+    if (auto* dialog = whileOpen(dialog_))
+        dialog->RefreshMonthCard(static_cast<int>(DataManager::getInstance()->GetMonthCartLeftDays()));
 }

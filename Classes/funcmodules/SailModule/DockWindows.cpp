@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/SailModule/UI/Ship/ShipChangeDialog.h"
 #include "Classes/funcmodules/SailModule/UI/Ship/ShipDrawingDialog.h"
 #include "Classes/funcmodules/SailModule/UI/Ship/ShipResultDialogs.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 // The part of `SailMgr` that keeps the dock's windows.
@@ -32,8 +33,7 @@ struct DockWindows {
 };
 
 DockWindows& dockWindows() {
-    static DockWindows& kept = *new DockWindows;
-    return kept;
+    return *singleton<DockWindows>();
 }
 
 template <class Dialog>
@@ -43,8 +43,7 @@ void hide(const engine::Ref<Dialog>& dialog) {
 
 // A switch of the tables for drawings, looks and what becomes of ships.
 bool areLooksOn() {
-    constexpr int looks = 46;
-    return gameParameter(looks);
+    return gameParameter(parameters::sharing);
 }
 
 }  // namespace

@@ -28,8 +28,7 @@ struct PortWindows {
 };
 
 PortWindows& portWindows() {
-    static PortWindows& kept = *new PortWindows;
-    return kept;
+    return *singleton<PortWindows>();
 }
 
 }  // namespace

@@ -102,7 +102,7 @@ public:
     void addMapPoint(int pointId);
 
     bool isCrewOfPort(int npcId) const;       // in the player's own ports
-    uint32_t getPortOfCrew(int npcId) const;  // 0 for none; who has come back is free again
+    uint32_t getPortOfCrew(int npcId) const;  // 0 for none; whoever has come back is free again
     bool isCrewOfMooredShip(int npcId) const;
 
 private:

@@ -9,7 +9,7 @@ constexpr int doneWithRemark = 27011;
 
 Refusal judge(const Sail_Response& answer, const Asked&) {
     if (answer.wResult != doneWithRemark) return Refusal::tell;
-    return answer.bCommand == SAIL_APPLY_JOIN ? Refusal::tellAndCount : Refusal::count;
+    return answer.bCommand == SAIL_APPLY_JOIN ? Refusal::tellAndAccept : Refusal::accept;
 }
 
 using SailHandler = Answers<Sail_Response>;

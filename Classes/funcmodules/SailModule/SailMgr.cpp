@@ -15,7 +15,6 @@
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "protocol/town/Accelerate.records.h"
 
@@ -150,7 +149,7 @@ void SailMgr::onAcceleratePortRsp(const AcceleratePortRspParam& port) {
 void SailMgr::putIntoPort(const PutShipRsp& answer) {
     if (answer.stPort.dwPortID) {
         keepPort(answer.stPort);
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textInPort));
+        tell(textInPort);
     }
     data_.updateShip(answer.stShip);
     showDockAnew();
@@ -161,7 +160,7 @@ void SailMgr::backInDock(const GetShipRsp& answer) {
     data_.updateShip(answer.stShip);
     showDockAnew();
     showPortsAnew();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textInDock));
+    tell(textInDock);
 }
 
 // --- Voyages.

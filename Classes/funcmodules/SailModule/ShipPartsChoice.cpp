@@ -4,6 +4,7 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 namespace {
@@ -20,11 +21,10 @@ void take(DockUpgradeMaterial parts, int number) {
 }  // namespace
 
 QuantityChoice shipPartsChoice(const DockUpgradeMaterial& parts) {
-    constexpr int textPoints = 306;
     return {.itemId = parts.materialID,
             .count = parts.materialCount,
             .name = PelkoUtil::getNameByItemID(parts.materialID),
             .value = parts.expPerUnit,
-            .stockTitle = gameText(textPoints),
+            .stockTitle = gameText(texts::atMost),
             .take = [parts](int number) { take(parts, number); }};
 }

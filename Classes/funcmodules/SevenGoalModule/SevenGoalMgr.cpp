@@ -59,7 +59,7 @@ void SevenGoalMgr::onFetchSevenGoalInfoRsp(std::span<const GoalInfo> goals) {
     const bool hasGoals = day >= 1 && day <= std::min(week, static_cast<int>(goals.size()));
     if (auto* dialog = whileOpen(dialog_); dialog && !hasGoals) dialog->show(false);
     if (day > week) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(goalsAreOver, {day}));
+        return tell(gameText(goalsAreOver, {day}));
     }
     if (!hasGoals) return engine::log("registerDay is %d", day);
     goals_.assign(goals.begin(), goals.end());

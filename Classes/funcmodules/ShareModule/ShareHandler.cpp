@@ -3,7 +3,7 @@
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/Share.records.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "protocol/Notices.records.h"
 
@@ -12,13 +12,8 @@ using GamePlay::MessageManager;
 
 namespace {
 
-const Answers<Share_Response> answers{
-    .rows = {{0,
-              [](auto&) {
-                  constexpr int sent = 122;
-                  MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sent));
-              }}},
-    .isWaitedFor = false};
+const Answers<Share_Response> answers{.rows = {{0, [](auto&) { tell(texts::hasBeenSent); }}},
+                                      .isWaitedFor = false};
 
 }  // namespace
 

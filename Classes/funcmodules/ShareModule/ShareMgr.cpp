@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/ShareModule/UI/FeedsBackGround.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendCircleDialog.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FeedConfigData.h"
@@ -39,8 +40,7 @@ const WindowWords words{
 constexpr int toAllFriends = 1, toOneFriend = 2;  // as the server's statistics number them
 
 bool canShare(int feedType) {
-    constexpr int sharing = 46;
-    return gameParameter(sharing) && config<FeedConfigData>().getCfgByType(feedType);
+    return gameParameter(parameters::sharing) && config<FeedConfigData>().getCfgByType(feedType);
 }
 
 // Hides a node for as long as it lives.

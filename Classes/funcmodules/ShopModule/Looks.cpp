@@ -2,6 +2,7 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -118,7 +119,7 @@ void ShopMgr::wears(int avatarId) {
 
 void ShopMgr::UpdateAvatarView(AVATAR_OP_CMD command, int avatarId) {
     getShopDialog()->refreshTableList();
-    if (!outfitDialog_ || !outfitDialog_->isShowing()) return;
+    if (!whileOpen(outfitDialog_)) return;
     // The player may have opened another outfit since the request.
     outfitDialog_->updateView(outfit(outfitDialog_->avatarId()));
     if (command == AVATAR_OP_DRESS)

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -29,10 +30,9 @@ bool isAllowedByGuide(const tagBuilding_Client& building) {
 
 // The state that a new building has while the player still looks for its place.
 int firstState(int mainClass) {
-    constexpr int notBuilt = 11;
     switch (mainClass) {
         case BUILDING_PRODUCTION:
-            return notBuilt;
+            return PelkoProtocol::STATE_NEW;
         case BUILDING_FARMLAND:
             return PelkoProtocol::STATE_FIELD_EMPTY;
         case BUILDING_FRUIT_TREE:
@@ -47,8 +47,7 @@ int firstState(int mainClass) {
 void takeInHand(const tagBuilding_Client& building) {
     EditorMgr* const editor = EditorMgr::GetInstance();
     MapItemMgr* const items = MapItemMgr::getInstance();
-    editor->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
-    LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+    editor->changeOperation(OPERATION_PLACE_FROM_SHOP);
     if (building.bMainClass == BUILDING_CROP) editor->produceOutPutTips(building.bOutputNum, building.astOutput);
     // There is no item for a crop: the player sows it by tapping fields.
     MapItem* const item = items->addItemInWinCenter(building.dwID, 0, firstState(building.bMainClass), 0, 0, 1);
@@ -63,7 +62,7 @@ void takeFromShop(const tagShop_Client& good) {
     if (!building || !isAllowedByGuide(*building)) return;
     if (!shop->canBuild(building)) {
         const bool isMost = shop->getBuildLimit(building) == ShopMgr::BUILD_AT_LIMIT;
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(isMost ? 24 : 23));
+        tell(isMost ? texts::atLimit : texts::notYet);
         return;
     }
     if (good.iMainClass == SHOP_FOR_A_TIME && !shop->CanLimitTimeBuild(good.iCommodityID)) return;

@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ExpandMapConfigData.h"
@@ -75,12 +76,12 @@ void ShopMgr::purchaseRefused(int thingId) {
 bool ShopMgr::CanLimitTimeBuild(int commodityId) {
     const tagShop_Client* const good = rowOf(commodityId);
     if (!good) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("");
+        tell("");
         return false;
     }
     const SaleTime time(*good);
     if (time.isToCome()) tell(111);
-    if (time.isOver()) tell(109);
+    if (time.isOver()) tell(texts::saleIsOver);
     return !time.isToCome() && !time.isOver();
 }
 
@@ -165,7 +166,7 @@ void ShopMgr::expandMap(const tagShop_Client& good) {
     if (!guideAllows()) return;
     const auto& land = config<ExpandMapConfigData>();
     const auto buy = [this](const auto& row, const std::string& question) {
-        if (isExpandLock(&row) || !canExpandByBase(&row)) return tell(23);
+        if (isExpandLock(&row) || !canExpandByBase(&row)) return tell(texts::notYet);
         const auto expand = [id = row.dwID] {
             MapBlockMgr::GetInstance()->expandBlock(id);
             ShopMgr::GetInstance()->ShowDialogToggle(false, 0, 0, 0);

@@ -4,6 +4,7 @@
 #include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/Shop.records.h"
 #include "engine/device/Clock.h"
@@ -11,10 +12,10 @@
 
 namespace {
 
-constexpr int opens = 108, over = 109, endsIn = 110;
+constexpr int opens = 108, endsIn = 110;
 
 std::string wording(const SaleTime& time) {
-    if (time.isOver()) return gameText(over);
+    if (time.isOver()) return gameText(texts::saleIsOver);
     if (!time.isToCome()) return gameText(endsIn, {PelkoUtil::toDayHHMMSSInChinese(time.end - time.now, 3)});
     std::tm start;
     if (!engine::Clock::local(time.start, start)) return "";

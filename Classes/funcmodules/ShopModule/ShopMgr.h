@@ -27,8 +27,8 @@ struct tagExpandGrid_Client;
 struct tagExpandMap_Client;
 struct tagShop_Client;
 
-// The town's shop: buildings, land, backgrounds, outfits and gifts. By topic its functions stand in ShopMgr.cpp,
-// BuildChecks.cpp, Purchases.cpp, and Looks.cpp: what the town and the player wear.
+// The town's shop: buildings, land, backgrounds, outfits and gifts. Its functions are spread over ShopMgr.cpp,
+// BuildChecks.cpp, Purchases.cpp, and Looks.cpp, which has what the town and the player wear.
 class ShopMgr : public IModuleMgr {
 public:
     static ShopMgr* GetInstance();

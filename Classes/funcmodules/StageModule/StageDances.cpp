@@ -1,6 +1,7 @@
 // The stage's windows, its requests, and what answers change.
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/StageItem.h"
@@ -81,11 +82,11 @@ void StageItemMgr::CloseAllDialogs() {
 
 // Fills the open windows with the stage's new data.
 void StageItemMgr::refreshWindows() {
-    if (big_ && big_->isShowing() && isOwnStage()) {
+    if (whileOpen(big_) && isOwnStage()) {
         big_->setPartnerData(GetCurStageInfo());
         big_->updateUI();
     }
-    if (strangers_ && strangers_->isShowing() && !isOwnStage()) {
+    if (whileOpen(strangers_) && !isOwnStage()) {
         strangers_->setStrangersData(GetCurStageInfo());
         strangers_->updateUI();
     }
@@ -146,7 +147,7 @@ void StageItemMgr::drop(const ItemList& award) {
 void StageItemMgr::ProcessFetchDancingResponse(const DancingResponseFetch& answer) {
     const DanceInfo& dance = answer.stDanceInfo;
     ownDance_.start(static_cast<int>(dance.dwRemainTime));
-    if (!mayor_ || !mayor_->isShowing()) return;
+    if (!whileOpen(mayor_)) return;
     mayor_->setMayorData({
         .partnerUid = dance.ullUid,
         .incomeNow = GetStageReward(dance.dwDancingTime, dance.dwGlamourLv, true),

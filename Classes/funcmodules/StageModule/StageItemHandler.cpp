@@ -2,14 +2,14 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/DailyLimits.h"
 #include "protocol/town/Dancing.records.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int buyTimes = 1;     // a sub-command
-constexpr uint8_t dancing = 9;  // its type in the table of daily limits
+constexpr int buyTimes = 1;  // a sub-command
 
 // Most answers tell how the stage stands, also when they refuse.
 Refusal judge(const Dancing_Response& answer, const Asked&) {
@@ -17,9 +17,9 @@ Refusal judge(const Dancing_Response& answer, const Asked&) {
         case DANCING_DANCE:
         case DANCING_KICKOUT:
         case DANCING_LEAVE:
-            return Refusal::tellAndCount;
+            return Refusal::tellAndAccept;
         case DANCING_SET_PASSWORD:
-            return stage()->IsDancingInStage() ? Refusal::count : Refusal::tellAndCount;
+            return stage()->IsDancingInStage() ? Refusal::accept : Refusal::tellAndAccept;
         default:
             return Refusal::tell;
     }
@@ -99,6 +99,6 @@ void StageItemHandler::SendLeaveDancingRequest() {
 void StageItemHandler::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
     askOnce<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
         request.stRequestParam.stTimesLimitBuyTimesReq = {
-            .bType = dancing, .bBeginDance = beginDance, .iPassword = password};
+            .bType = dailyLimits::dancing, .bBeginDance = beginDance, .iPassword = password};
     });
 }

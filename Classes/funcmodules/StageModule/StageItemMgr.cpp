@@ -18,6 +18,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemHandler.h"
 #include "Classes/funcmodules/StageModule/UI/StagePasswordDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -29,13 +30,7 @@ namespace {
 
 constexpr int stageKind = 9;
 constexpr engine::Point fromTown{5, 4};  // tiles between the owned area and the stage
-enum {                                   // parameters
-    incomeTime = 96,
-    incomeByCharm = 100,
-    incomeOfAll = 101,
-    incomeStep = 102,
-    ownersShare = 103,  // per cent
-    levelToDance = 105,
+enum {                                   // numbers of parameters
     isBuilt = 106,
     levelToSee = 144,
 };
@@ -89,7 +84,7 @@ void StageItemMgr::CreateStageInMap(const StageInfo* info, bool visited, uint64_
                     {info->astDancingInfo, info->bNumber});
     if (visited || playerLevel() >= gameParameter(levelToSee)) putOnMap();
     EventDispacher::getInstance()->removeEvent(this, "userLevelChange");
-    if (!visited && playerLevel() < gameParameter(levelToDance)) {
+    if (!visited && playerLevel() < gameParameter(parameters::danceLevel)) {
         EventDispacher::getInstance()->addEvent(this, &StageItemMgr::levelChanged, "userLevelChange");
     }
 }
@@ -105,7 +100,7 @@ void StageItemMgr::levelChanged(engine::Object*) {
         putOnMap();
         stage_->updateDancers();
     }
-    if (!stage_ || playerLevel() >= gameParameter(levelToDance)) {
+    if (!stage_ || playerLevel() >= gameParameter(parameters::danceLevel)) {
         EventDispacher::getInstance()->removeEvent(this, "userLevelChange");
     }
 }
@@ -159,12 +154,14 @@ bool StageItemMgr::IsDancingInStage() {
 // --- What a dance brings.
 
 int StageItemMgr::GetStageReward(uint32_t seconds, uint32_t charmLevel, bool isRunning) {
-    const int64_t step = gameParameter(incomeStep), time = gameParameter(incomeTime);
+    const int64_t step = gameParameter(parameters::danceStep), time = gameParameter(parameters::danceDivisor);
     if (!step || !time) return 0;
     const int64_t rate =
-        step * (gameParameter(incomeByCharm) * int64_t{charmLevel} + gameParameter(incomeOfAll)) / time;
+        step *
+        (gameParameter(parameters::danceByCharm) * int64_t{charmLevel} + gameParameter(parameters::danceForAll)) /
+        time;
     int64_t reward = seconds / step * rate;
-    if (!isRunning) reward = reward * gameParameter(ownersShare) / 100;
+    if (!isRunning) reward = reward * gameParameter(parameters::ownersShare) / 100;
     return static_cast<int>(std::clamp<int64_t>(reward, 0, std::numeric_limits<int>::max()));
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommUI/popup/ItemOpenDialog.h"
 #include "Classes/funcmodules/GiftDropModule/GiftDropDialog.h"
 #include "Classes/funcmodules/GiftDropModule/GiftOpenAnimationDialog.h"
@@ -109,7 +110,7 @@ void StorageMgr::upgraded(int level) {
 }
 
 void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
-    if (dialog_ && dialog_->isShowing()) dialog_->show(false);
+    if (auto* dialog = whileOpen(dialog_)) dialog->show(false);
     LotteryMgr::GetInstance()->showPrizes({items.astItem, items.astItem + items.wNumber},
                                           gameText(373, {giftsOpened}));
 }
@@ -152,7 +153,7 @@ void StorageMgr::ShowStorageExpandDialog() {
 
 void StorageMgr::ShowStorageUpGradeDialog() {
     madeOnce(upgradeDialog_)->showAnew();
-    if (expandDialog_ && expandDialog_->isShowing()) ShowStorageExpandDialog();
+    if (whileOpen(expandDialog_)) ShowStorageExpandDialog();
 }
 
 void StorageMgr::ShowStorageItemSaleDialog(const StorageData& entry, bool asPage) {

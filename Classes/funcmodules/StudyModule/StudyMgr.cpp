@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/StudyModule/UI/ResearchDialog.h"
 #include "Classes/funcmodules/StudyModule/UI/StudyDialog.h"
 #include "Classes/funcmodules/StudyModule/UI/TechnologyDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -58,8 +59,8 @@ bool StudyMgr::isUnderResearch(int technologyId) const {
 }
 
 void StudyMgr::_sendFetchMsg(engine::Object*) {
-    constexpr int researchLevel = 22;
-    if (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(researchLevel)) SendFetchMsg();
+    if (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::businessLevel))
+        SendFetchMsg();
 }
 
 void StudyMgr::SendFetchMsg() {

@@ -5,13 +5,14 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "protocol/Items.records.h"
 
 namespace {
 
-constexpr int textStand = 702, textStandHighest = 64, textStandNow = 179;
+constexpr int textStand = 702;
 
 struct MachineTexts {
     int kind, all, grade;
@@ -60,8 +61,8 @@ void DisplayStandProsperityTip::show(engine::Node* anchor, bool ownTown) {
     uint32_t cars = 0, ships = 0, planes = 0;
     const uint32_t total = stand->getCurrMachineProsperity(cars, ships, planes);
     const uint32_t highest = std::max(total, stand->getHighestMachineProsperity());
-    setText(infoTf, std::string(gameText(textStand)) + "\n" + gameText(textStandHighest, {highest}) + "\n" +
-                        gameText(textStandNow) + std::to_string(total));
+    setText(infoTf, std::string(gameText(textStand)) + "\n" + gameText(texts::highestSoFar, {highest}) + "\n" +
+                        gameText(texts::prosperityNow) + std::to_string(total));
     setText(tfCar, std::to_string(cars));
     setText(tfShip, std::to_string(ships));
     setText(tfPlane, std::to_string(planes));

@@ -3,12 +3,13 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-constexpr int textWhat = 44, textHighest = 64, textNow = 179;
+constexpr int textWhat = 44;
 
 }  // namespace
 
@@ -61,8 +62,9 @@ void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
 void ProsperityTip::showTotal() {
     const UserData* user = DataManager::getInstance()->getUserData();
     std::string text = std::string(gameText(textWhat)) + "\n";
-    if (ownTown_) text += gameText(textHighest, {user->getProsPerityByHighest()}) + "\n";
-    text += gameText(textNow) + std::to_string(ownTown_ ? user->getProsPerity() : user->getCurProsperity());
+    if (ownTown_) text += gameText(texts::highestSoFar, {user->getProsPerityByHighest()}) + "\n";
+    text += gameText(texts::prosperityNow) +
+            std::to_string(ownTown_ ? user->getProsPerity() : user->getCurProsperity());
     if (infoTf) infoTf->setText(text);
 }
 

@@ -161,7 +161,7 @@ void TownCopyMgr::onSaveRsp(const TownCopy& copy) {
     TownCopyData* place = slot(copy.bMapIndex);
     if (!place) return;
     store(copy, *place);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(359));
+    tell(359);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
@@ -248,7 +248,7 @@ void TownCopyMgr::tellWhatLacksGreenPoints(const TownCopyPlaceResponse& answer) 
                           building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
                });
     });
-    if (waits) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooFew, {waits}));
+    if (waits) tell(gameText(textTooFew, {waits}));
 }
 
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {

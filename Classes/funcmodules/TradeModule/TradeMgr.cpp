@@ -6,6 +6,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
@@ -15,6 +16,7 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeItemSaleDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeOffShellDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -57,7 +59,8 @@ bool TradeMgr::ResetModuleData() {
 }
 
 bool TradeMgr::isStallOpen() {
-    return gameParameter(47) && DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(28);
+    return gameParameter(parameters::stall) &&
+           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::stallLevel);
 }
 
 // --- Requests.
@@ -97,8 +100,8 @@ void TradeMgr::RequestExpandStall() {
 // --- Answers.
 
 void TradeMgr::refreshOwn() {
-    if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
-    if (offShellDialog_ && offShellDialog_->isShowing()) offShellDialog_->closeIfGone();
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
+    if (auto* offShellDialog = whileOpen(offShellDialog_)) offShellDialog->closeIfGone();
 }
 
 void TradeMgr::onFetchStall(const Stall& stall) {
@@ -126,10 +129,10 @@ void TradeMgr::onOffShelf(uint16_t position) {
 }
 
 void TradeMgr::onExchangeBuy(uint16_t position) {
-    if (buyDialog_ && buyDialog_->isShowing()) buyDialog_->show(false);
+    if (auto* buyDialog = whileOpen(buyDialog_)) buyDialog->show(false);
     data_.offFriendTradeData(position);
-    if (friendDialog_ && friendDialog_->isShowing()) friendDialog_->updateDialog();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(42));
+    if (auto* friendDialog = whileOpen(friendDialog_)) friendDialog->updateDialog();
+    tell(42);
 }
 
 void TradeMgr::onExpandStall(int slots) {

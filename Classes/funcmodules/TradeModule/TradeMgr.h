@@ -27,7 +27,7 @@ public:
     void setTradeStatus(bool isTrading) { isTrading_ = isTrading; }
 
     // --- Requests.
-    void sendTradeReq(engine::Object* = nullptr);  // the own stall
+    void sendTradeReq(engine::Object* = nullptr);  // the player's own stall
     void RequestFetchStall(uint64_t uid);
     void RequestOnShelf(int itemId, int slotIndex, int number, int price, int advertisingState);
     void RequestOffShelf(int position);
@@ -45,7 +45,7 @@ public:
     void onExpandStall(int slots);
 
     // --- Windows.
-    void SetTocuhEnable(bool enable);  // of the own stall's list
+    void SetTocuhEnable(bool enable);  // of the player's own stall's list
     void ShowTradeDialog(bool show);
     void ShowFriendTradeDialog();  // the visited friend's stall
     void ShowTradeItemSaleDialog(const StorageData& entry, bool asPage);

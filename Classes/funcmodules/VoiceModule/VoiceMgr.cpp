@@ -12,7 +12,6 @@
 #include "Classes/funcmodules/VoiceModule/Media.records.h"
 #include "Classes/funcmodules/VoiceModule/VoiceHandler.h"
 #include "data/FileStore.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
@@ -166,7 +165,7 @@ void VoiceMgr::fetched(FileDownloadInfo* file) {
     if (file->state != FileDownloadInfo::failed) return playFile(file->path());
     playing_ = {};
     SoundManager::GetInstance()->ResumeBackground();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notToBeHad));
+    tell(notToBeHad);
 }
 
 void VoiceMgr::stopRecordingByKey(const std::string& info) {

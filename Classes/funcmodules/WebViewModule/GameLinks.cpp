@@ -22,29 +22,30 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-enum Parameter { lotteryLevel = 26, danceLevel = 105, guildLevel = 124, hasGuilds = 129, portLevel = 158 };
-enum Text { danceFromLevel = 256, guildFromLevel = 261 };
+constexpr int guildFromLevel = 261;  // text
 
-bool isOpen(Parameter level) {
+bool isOpen(int level) {
     return PelkoUtil::FunctionByOpenLevel(gameParameter(level));
 }
 
 // Whether the player has this level; if not, he is told by that text.
-bool isOpen(Parameter level, Text refusal) {
+bool isOpen(int level, int refusal) {
     const int needed = gameParameter(level);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(refusal, {needed}));
+    tell(gameText(refusal, {needed}));
     return false;
 }
 
 void openGuild(int) {
     constexpr int guildPage = 4;
-    if (!isOpen(guildLevel, guildFromLevel) || gameParameter(hasGuilds) <= 0) return;
+    if (!isOpen(parameters::guildLevel, guildFromLevel) || gameParameter(parameters::guilds) <= 0) return;
     GuildMgr::GetInstance()->showGuildDialog(true, true);
     GuideMgr::GetInstance()->ShowVersionIntoPage(guildPage, false);
 }
@@ -71,7 +72,7 @@ constexpr Link links[] = {
     {"rank", [](int) { RankMgr::GetInstance()->ShowDialogToggle(true); }},
     {"dance",
      [](int) {
-         if (isOpen(danceLevel, danceFromLevel)) StageItemMgr::getInstance()->ShowStageDialog();
+         if (isOpen(parameters::danceLevel, texts::danceFromLevel)) StageItemMgr::getInstance()->ShowStageDialog();
      }},
     {"miracle",
      [](int) {
@@ -82,15 +83,15 @@ constexpr Link links[] = {
     {"invite", [](int) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
     {"lottery",
      [](int lottery) {
-         if (isOpen(lotteryLevel)) LotteryMgr::GetInstance()->openLottery(lottery);
+         if (isOpen(parameters::lotteryLevel)) LotteryMgr::GetInstance()->openLottery(lottery);
      }},
     {"sail",
      [](int) {
-         if (isOpen(portLevel)) SailMgr::getInstance()->showDockDialog(true);
+         if (isOpen(parameters::shipLevel)) SailMgr::getInstance()->showDockDialog(true);
      }},
     {"exchange",
      [](int) {
-         if (isOpen(portLevel)) ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+         if (isOpen(parameters::shipLevel)) ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
      }},
 };
 

@@ -34,7 +34,7 @@ public:
 
     // Follows a link into the game a moment later, because a page can't be closed from within its own call.
     void delayHandleUrl(const std::string& url);
-    void followAtHome(const std::string& url) { urlForHome_ = url; }  // once the own town is on the screen
+    void followAtHome(const std::string& url) { urlForHome_ = url; }  // once the player is at home
     void PageFinishLoadCallBack();
 
 private:

@@ -17,6 +17,7 @@
 #include "Classes/funcmodules/WishlistModule/ui/WishLibDialog.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishRecordDialogs.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishlistDialogs.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -27,10 +28,6 @@ namespace {
 const WindowWords words{
     {"wishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistDialog(true); }},
     {"visitedWishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true); }}};
-
-void tell(const std::string& text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
 
 uint64_t townShown() {
     return DataManager::getInstance()->getCurrentUid();
@@ -214,17 +211,17 @@ void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Respons
 
 void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     constexpr int privilege = 13;
-    constexpr int vipNeeded = 145, question = 146, noneLeft = 147, notToBeGiven = 157, tooLittle = 150;
+    constexpr int vipNeeded = 145, question = 146, noneLeft = 147, notToBeGiven = 157;
     const UserData* const player = DataManager::getInstance()->getUserData();
     const int vipLevel = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
     if (player->getCurVipLevel() < vipLevel) return tell(gameText(vipNeeded, {vipLevel}));
-    if (leastWishCount_ < 1) return tell(gameText(noneLeft));
+    if (leastWishCount_ < 1) return tell(noneLeft);
     const tagWish_Client* const row = config<WishConfigData>().getById(wish.iCommodityID);
-    if (!row) return tell(gameText(notToBeGiven));
+    if (!row) return tell(notToBeGiven);
     const bool isKnown = row->iPayType == BASEINFO_TYPE_GOLD || row->iPayType == BASEINFO_TYPE_HEART;
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
     const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));
-    if (!price.isInReach()) return tell(gameText(tooLittle, {currency}));
+    if (!price.isInReach()) return tell(gameText(texts::tooFewOf, {currency}));
     askThen(gameText(question, {price.amount, currency}), [wish] { WishlistHandler::achieveWish(wish); });
 }
 

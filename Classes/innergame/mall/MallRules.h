@@ -50,7 +50,7 @@ int directionBetween(Point from, Point to);  // between two tiles
 // Moves a person one tick towards a point of the world. True when he has arrived.
 bool walk(Point& position, Point target, int direction, float speed);
 
-// How many goods a shelf sells to somebody who wants such kinds of goods, and so many of them.
+// How many goods a shelf sells to a customer, by the kinds and the number that he wants.
 int sold(int shelfType, int goods, int supply, std::span<const int32_t> wanted, int demand);
 
 struct Shelf {

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr int highVipSwitch = 284;  // a parameter: whether the frame looks different from `highLevel` on
+// The number of a parameter: whether the frame looks different from `highLevel` on.
+constexpr int highVipSwitch = 284;
 constexpr int goldLevel = 4, glowLevel = 7, highLevel = 13;
 
 bool hasHighLook() {

@@ -75,7 +75,7 @@ TEST_F(GivenWindows, OfPeople) {
             "guild notes",  "guild packets", "guild applicants"});
 }
 
-// Those that no journey opens.
+// Windows that no journey opens.
 TEST_F(GivenWindows, OfRareUse) {
     engine::Journey::play("do set level 30\ndo set gold 90000\ndo set diamonds 900\ndo daily done");
     frames(60);

@@ -41,8 +41,8 @@ struct Windows : ServedGame {
 
 }  // namespace
 
-// The line was dead before, and the player notices it by a window that stays empty. Once it is back, each shows
-// what it shows else.
+// The line was dead before, and the player notices it by a window that stays empty. Once the line is back, each
+// window shows what it always shows.
 TEST_F(Windows, AreFilledOnceTheLineIsBack) {
     const auto open = [](const char* words) {
         return [=] { engine::Journey::play("do open " + std::string(words)); };

@@ -16,6 +16,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/IdleState.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -204,26 +205,23 @@ void BagItem::pressPlace() {
     const bool hasRoom = !isAtLimit(*building);
     if (!hasRoom || !ShopMgr::GetInstance()->canBuildByGreen(building)) {
         const int why = hasRoom ? textNoGreenPoints : textAtLimit;
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(why));
+        return tell(why);
     }
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_BAG);
-    LayerManager* const layers = LayerManager::getInstance();
-    layers->setOperationStatus(OPERATION_PLACE_FROM_BAG);
+    EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_BAG);
     MapItemMgr* const items = MapItemMgr::getInstance();
     MapItem* const item =
         items->addItemInWinCenter(entry_.buildingId, 0, idleState(*building), 0, entry_.sequence, entry_.level);
     if (item) {
-        layers->getTownSceneLayer()->setSelectedItem(item->getItemImage());
+        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
         items->checkSelectedItemLayout(item);
     }
     if (BagDialog* dialog = BagMgr::GetInstance()->GetBagDialog()) dialog->show(false);
 }
 
 void BagItem::pressSale() {
-    constexpr int textSell = 20;
     const auto* building = config<BuildingConfigData>().getBuildingConfigByID(entry_.buildingId);
     if (!building) return;
     // The card may show another building by the time the player answers, so the question keeps the id.
-    askThen(gameText(textSell, {inSentence(building->szName), building->dwSellPrice}),
+    askThen(gameText(texts::askToSell, {inSentence(building->szName), building->dwSellPrice}),
             [id = entry_.buildingId] { BagMgr::GetInstance()->SendDelBagRequest(id); });
 }

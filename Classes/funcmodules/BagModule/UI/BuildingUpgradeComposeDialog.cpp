@@ -18,10 +18,6 @@ const tagBuilding_Client* rowOf(const bagInfo& entry) {
     return config<BuildingConfigData>().getBuildingConfigByID(entry.buildingId);
 }
 
-void alert(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 auto findEntry(std::vector<bagInfo>& entries, int sequence) {
     return std::ranges::find(entries, sequence, &bagInfo::sequence);
 }
@@ -180,9 +176,9 @@ void BuildingUpgradeComposeDialog::updateTableView(int kind) {
 void BuildingUpgradeComposeDialog::addOneMaterial(const bagInfo& material) {
     constexpr int textFourKinds = 165, textEnough = 166;
     if (isAtTop()) return;
-    if (!getExpToMaxLV()) return alert(textEnough);
+    if (!getExpToMaxLV()) return tell(textEnough);
     const auto known = findEntry(chosen_, material.sequence);
-    if (known == chosen_.end() && chosen_.size() == mostKinds) return alert(textFourKinds);
+    if (known == chosen_.end() && chosen_.size() == mostKinds) return tell(textFourKinds);
     const auto offered = findEntry(offered_, material.sequence);
     if (offered == offered_.end()) return;
     const int count = std::min(material.count, offered->count);
@@ -246,7 +242,7 @@ void BuildingUpgradeComposeDialog::_onOnCompose() {
                 const tagBuilding_Client* building = rowOf(entry);
                 return building && building->dwComposeValue > 0;
             });
-        return alert(isAnyThere ? textNothingChosen : textNothingThere);
+        return tell(isAnyThere ? textNothingChosen : textNothingThere);
     }
     if (isLocked_) return;
     askThen(gameText(textAsk),

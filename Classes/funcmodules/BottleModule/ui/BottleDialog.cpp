@@ -6,14 +6,10 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-
-namespace {
-
-enum { levelForMany = 115, priceOfMany = 116 };  // parameters
-
-}  // namespace
 
 std::string bottlesLeft() {
     return engine::formatText("%d/%d", {bottles()->getCurrentTimes(), bottles()->getTotalTimes()});
@@ -109,10 +105,10 @@ void BottleDialog::_afterClose() {
 void BottleDialog::refresh(engine::Object*) {
     tfTimes->setText(bottlesLeft());
     btnMoreGroup->setVisible(DataManager::getInstance()->getUserData()->getCurLevel() >=
-                             gameParameter(levelForMany));
+                             gameParameter(parameters::manyBottlesLevel));
     btnMore_iconDiamond->setVisible(false);
     btnMore_iconHeart->setVisible(false);
-    tfBtnMoreNumber->setText(std::to_string(gameParameter(priceOfMany)));
+    tfBtnMoreNumber->setText(std::to_string(gameParameter(parameters::manyBottlesPrice)));
     if (!players_.empty()) list_->setData(players_, false);
 }
 
@@ -127,9 +123,8 @@ void BottleDialog::pressGet() {
 }
 
 void BottleDialog::pressGetMore(engine::Node* sender) {
-    constexpr int textNoGold = 81;
-    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(parameters::manyBottlesPrice)}.isInReach())
+        return tell(texts::tooLittleGold);
     bottles()->SendGetBottle(1);
     DeafSpot::after(*sender);  // a second tap there would hit the button that throws all back
     show(false);

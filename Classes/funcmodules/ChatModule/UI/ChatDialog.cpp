@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ChatConfigData.h"
@@ -21,10 +22,6 @@
 #include "engine/ui/TextField.h"
 
 namespace {
-
-void tell(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
 
 // Whether the player has agreed, on this device, to buy a speaker with each line.
 std::string speakerSetting() {
@@ -264,11 +261,10 @@ void ChatDialog::pressTextField() {
 
 void ChatDialog::pressSend() {
     constexpr size_t mostBytes = 120;
-    constexpr int tooLong = 104;
     field_->closeKeyboard();
     const std::string text = PelkoUtil::Trim(field_->text());
     if (text.empty()) return;
-    if (text.size() > mostBytes) return tell(gameText(tooLong));
+    if (text.size() > mostBytes) return tell(texts::tooLong);
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
     sent_ = text;
@@ -297,8 +293,7 @@ void ChatDialog::sendToWorld(const std::string& text) {
     const bool isFirst = speaker == firstSpeaker;
     if (isFirst && player->getCurLevel() < neededLevel)
         return tell(gameText(tooLow, {gameParameter(levelForAll), gameParameter(levelForVip)}));
-    if (chats()->GetSpeakerCount(speaker) <= 0)
-        return isFirst ? tell(gameText(usedUp)) : buySpeaker(speaker, text);
+    if (chats()->GetSpeakerCount(speaker) <= 0) return isFirst ? tell(usedUp) : buySpeaker(speaker, text);
     sent_ = text;
     chat()->sendWorldLine(text, false);
 }

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
 #include "Classes/middle/headMgr/PeopleList.h"
 
-// Lines as bubbles, the newest at the bottom. Who reads an older one goes on reading it while others come.
+// Lines as bubbles, the newest at the bottom. Whoever reads an older one goes on reading it while others come.
 class ChatBubbleList : public PeopleList {
 public:
     bool init(engine::Size size, ChatPaoPao::Style style);

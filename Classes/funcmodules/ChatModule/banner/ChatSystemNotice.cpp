@@ -9,7 +9,7 @@
 
 namespace {
 
-enum { speed = 337, passes = 338 };  // parameters
+enum { speed = 337, passes = 338 };  // numbers of parameters
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ChatConfigData.h"
@@ -68,9 +69,8 @@ void ChatSettingItem::setData(uint32_t speakerId) {
 
 // The player may have agreed to buy speakers without being asked. That was for the old kind, so it ends here.
 void ChatSettingItem::pressSelect() {
-    constexpr int textChange = 614;
     if (speakerId_ == chats()->GetSpeakerUsed()) return;
-    askThen(gameText(textChange), [id = speakerId_] {
+    askThen(gameText(texts::askToUse), [id = speakerId_] {
         engine::Settings::get().setInteger(DataManager::getInstance()->openId + "chat_buy_speaker", 0);
         ChatMgr::getInstance()->sendSpeakerChangeReq(id);
     });

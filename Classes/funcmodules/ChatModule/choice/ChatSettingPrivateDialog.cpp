@@ -7,6 +7,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ChatConfigData.h"
 
@@ -61,9 +62,8 @@ void ChatSettingPrivateItem::showTime() {
 }
 
 void ChatSettingPrivateItem::pressSelect() {
-    constexpr int textChange = 614;
     if (bubbleId_ == chats()->GetBubbleUsed()) return;
-    askThen(gameText(textChange), [id = bubbleId_] { ChatMgr::getInstance()->sendBubbleChangeReq(id); });
+    askThen(gameText(texts::askToUse), [id = bubbleId_] { ChatMgr::getInstance()->sendBubbleChangeReq(id); });
 }
 
 // --- The window with all bubbles.

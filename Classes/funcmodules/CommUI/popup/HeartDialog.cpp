@@ -3,12 +3,12 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-constexpr int parameterShareHearts = 46;
 constexpr int feedHeart = 1;
 
 }  // namespace
@@ -26,7 +26,7 @@ void HeartDialog::_beforeShow() {
     PlayerFace().show(owner_, {.head = avatarHolder, .name = name});
     tfNumber->setText("+1");
     const bool canShare =
-        gameParameter(parameterShareHearts) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner_);
+        gameParameter(parameters::sharing) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner_);
     share->setVisible(canShare);
 }
 

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr engine::Size card{301, 285};
-constexpr int most = 3;  // up to so many cards stand still, more of them scroll
+constexpr int most = 3;  // up to three cards stand still, more of them scroll
 
 }  // namespace
 

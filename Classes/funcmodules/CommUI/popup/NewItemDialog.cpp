@@ -7,13 +7,13 @@
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int parameterRare = 24, parameterShare = 46;
 constexpr int attributeWithoutCount = 19;  // the mayor's time, of which no number is shown
 constexpr int textGained = 85;             // for attributes that the player has gained
 
@@ -49,7 +49,7 @@ void NewItemDialog::showDialog(int itemId, int count, std::string_view text) {
 }
 
 void NewItemDialog::playOpenSound() {
-    const bool rare = PelkoUtil::getItemRareByItemID(itemId_) >= gameParameter(parameterRare);
+    const bool rare = PelkoUtil::getItemRareByItemID(itemId_) >= gameParameter(parameters::rareFrom);
     SoundManager::GetInstance()->PlayEffect(rare ? "sound/GetSomethingGoodTip.mp3" : "sound/SelectItem.mp3");
 }
 
@@ -88,7 +88,7 @@ std::string NewItemDialog::infoText() const {
 }
 
 bool NewItemDialog::canShare() const {
-    return gameParameter(parameterShare) == 1 && guideAllows();
+    return gameParameter(parameters::sharing) == 1 && guideAllows();
 }
 
 void NewItemDialog::pressShare() {

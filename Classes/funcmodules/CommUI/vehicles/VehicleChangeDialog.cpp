@@ -117,9 +117,8 @@ void Change::lookSelected() {
 void Change::pressLevelUp() {
     const VehicleLook* look = list_->selected();
     if (!look) return;
-    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
-    if (!look->vehicleId) return box->ShowMessageBoxYesDialog(gameText(texts_.noSuchModel));
-    if (!paint_.isInReach()) return box->ShowMessageBoxYesDialog(gameText(texts_.tooDear, {paint_.amount}));
+    if (!look->vehicleId) return tell(texts_.noSuchModel);
+    if (!paint_.isInReach()) return tell(gameText(texts_.tooDear, {paint_.amount}));
     changeInto(look->vehicleId);
 }
 

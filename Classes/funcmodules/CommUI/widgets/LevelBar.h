@@ -7,7 +7,7 @@
 //     bar_ = LevelBar::replace(expBar, expBarHolder);
 //     bar_->show(LevelLadder::of(ship.dwShipID), {ship.wShipLevel, ship.dwShipExp});
 //     bar_->fill(gain, LevelBar::steady, {this, &ShipDialog::showResult});
-// It goes with the layout's tree; what it was about to call then isn't called.
+// It is destroyed with the layout's tree; what it was about to call then isn't called.
 class LevelBar : public engine::Node {
 public:
     struct Pace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
@@ -18,7 +19,7 @@ float share(int64_t part, int64_t whole) {
 
 // The gold ones fill the yellow bar, all further ones the blue one.
 void showCarLevel(VehicleFacts& facts) {
-    const int goldLevels = gameParameter(70);
+    const int goldLevels = gameParameter(parameters::goldLevels);
     facts.isBlue = facts.level > goldLevels;
     facts.levelShare = share(facts.level, facts.isBlue ? facts.top : goldLevels);
 }

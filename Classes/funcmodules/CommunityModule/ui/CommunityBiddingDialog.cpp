@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/CommunityPriceConfigData.h"
 
@@ -69,12 +70,10 @@ void CommunityBiddingDialog::UpdateBiddingDialog() {
 }
 
 void CommunityBiddingDialog::_onBtnBidding() {
-    constexpr int textNoGold = 81;
     const auto* const chosen =
         config<CommunityPriceConfigData>().GetCommunityPriceCfgByID(community()->GetBiddingID());
     if (!chosen) return;
-    if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach()) return tell(texts::tooLittleGold);
     CommunityHandler::SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
     show(false);
 }

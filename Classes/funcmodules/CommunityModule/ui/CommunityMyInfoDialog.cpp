@@ -6,14 +6,10 @@
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-
-namespace {
-
-constexpr int joinPrice = 195;  // parameter
-
-}  // namespace
 
 const LayoutBinding CommunityMyInfoDialog::layout{
     "panelCommunity_myCompetition_layer",
@@ -43,7 +39,7 @@ void CommunityMyInfoDialog::UpdateDialog() {
     for (engine::Label* votes : {tfIncreaseNumber.get(), tfJoinNumber.get()})
         votes->setText(std::to_string(contest.dwVotes));
     for (engine::Label* rank : {tfRankNumber.get(), tfJoinRankNumber.get()}) rank->setText(place);
-    tfMoney->setText(std::to_string(gameParameter(joinPrice)));
+    tfMoney->setText(std::to_string(gameParameter(parameters::competitionPrice)));
     UpdateTimer();
 }
 
@@ -55,9 +51,8 @@ void CommunityMyInfoDialog::UpdateTimer() {
 }
 
 void CommunityMyInfoDialog::_onBtnJoin() {
-    constexpr int textNoGold = 81;
-    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(joinPrice)}.isInReach())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(parameters::competitionPrice)}.isInReach())
+        return tell(texts::tooLittleGold);
     CommunityHandler::SendJoinCommunity();
 }
 

@@ -62,7 +62,7 @@ void CommunityStarsDialog::UpdateDialog() {
         community()->GetCommunityStarQuestDataByPage());
     tfContent->setText(question ? question->szQuestion : "");
 
-    // Who has voted sees for whom, and can't vote again.
+    // A player who has voted sees for whom, and can't vote again.
     const bool isLeft = pair[0].bStatus, isRight = pair[1].bStatus, isOpen = isLeft == isRight;
     iconSelectOk1->setVisible(isLeft);
     iconSelectOk2->setVisible(isRight);

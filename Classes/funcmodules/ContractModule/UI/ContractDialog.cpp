@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/DailyLimits.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/NPCConfigData.h"
@@ -18,14 +19,11 @@ using PelkoProtocol::ContractList;
 
 namespace {
 
-// What can be bought only so many times a day, by its number in the table of limits.
-enum Limit { finishForDiamonds = 3, refreshForDiamonds = 4, finishForHearts = 17, refreshForHearts = 18 };
-
 const ContractList& orders() {
     return contracts()->getOrders();
 }
 
-Price nextPrice(Limit limit, int payType, int left) {
+Price nextPrice(int limit, int payType, int left) {
     const auto& limits = config<TimesLimitConfigData>();
     return {payType, limits.getCostByTypeAndTimes(limit, limits.getBuyTimesLimitByType(limit) - left)};
 }
@@ -296,16 +294,16 @@ void ContractDialog::enableCompleteBtn(bool enable) {
 // --- Prices.
 
 Price ContractDialog::getSendCost() const {
-    return nextPrice(finishForHearts, BASEINFO_TYPE_HEART, orders().wFinishBuyRemainTimes);
+    return nextPrice(dailyLimits::deliveriesForHearts, BASEINFO_TYPE_HEART, orders().wFinishBuyRemainTimes);
 }
 Price ContractDialog::getSendCostDiamond() const {
-    return nextPrice(finishForDiamonds, BASEINFO_TYPE_DIAMOND, orders().wFinishBuyRemainTimes);
+    return nextPrice(dailyLimits::deliveries, BASEINFO_TYPE_DIAMOND, orders().wFinishBuyRemainTimes);
 }
 Price ContractDialog::getChangeCost() const {
-    return nextPrice(refreshForHearts, BASEINFO_TYPE_HEART, orders().wRefreshBuyRemainTimes);
+    return nextPrice(dailyLimits::newOrdersForHearts, BASEINFO_TYPE_HEART, orders().wRefreshBuyRemainTimes);
 }
 Price ContractDialog::getChangeCostDiamond() const {
-    return nextPrice(refreshForDiamonds, BASEINFO_TYPE_DIAMOND, orders().wRefreshBuyRemainTimes);
+    return nextPrice(dailyLimits::newOrders, BASEINFO_TYPE_DIAMOND, orders().wRefreshBuyRemainTimes);
 }
 
 // --- Buttons.

@@ -29,7 +29,7 @@ public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 340}, .grid = false}); }
 };
 
-// The player picks what a free slot of his stand shall show. The answer closes the window.
+// The player picks a vehicle for a free slot of his stand. The window closes when the server has agreed.
 class DisplayStandLibDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

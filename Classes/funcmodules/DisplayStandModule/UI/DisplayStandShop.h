@@ -7,7 +7,7 @@
 class DisplayStandShopTable : public ListLayer {
 public:
     bool init(engine::Size size, engine::Callback<int> chosen);
-    void setData(std::vector<int> ids, bool fromStart);  // or else it stays where it is
+    void setData(std::vector<int> ids, bool fromStart);  // else the list stays where it was scrolled to
 
 private:
     int cellCount() override { return static_cast<int>(ids_.size()); }
@@ -19,8 +19,8 @@ private:
     engine::Callback<int> chosen_;
 };
 
-// Backgrounds and effects for the player's stand, which are tried on before he buys them; and how clear its things
-// are drawn, which costs nothing.
+// Backgrounds and effects for the player's stand, which he can try on before he buys them; and how transparent the
+// things on it are drawn, which costs nothing.
 class DisplayStandShop : public AbstractDialog {
 public:
     static const LayoutBinding layout;

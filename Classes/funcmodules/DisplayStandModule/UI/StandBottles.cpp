@@ -7,12 +7,11 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/VisitorTableView.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
-
-enum { levelForStands = 354, fullBottle = 358 };  // parameters
 
 void explain(int text, engine::Node* button) {
     DefaultTip::getInstance()->show(gameText(text), button, 304, engine::Align::left, -20);
@@ -62,7 +61,7 @@ void Own::_beforeClose() {
 
 void Own::update(engine::Object*) {
     constexpr engine::Colour white{255, 255, 255}, yellow{255, 255, 0};
-    const int full = gameParameter(fullBottle), count = likes();
+    const int full = gameParameter(parameters::fullBottle), count = likes();
     bottlefull->setVisible(2 * count > full);
     bottlehalf->setVisible(2 * count <= full);
     bottlehalf->setPicture(
@@ -74,7 +73,7 @@ void Own::update(engine::Object*) {
 
 void Own::pressReceive() {
     constexpr int notFull = 695;
-    if (likes() < gameParameter(fullBottle)) {
+    if (likes() < gameParameter(parameters::fullBottle)) {
         tell(notFull);
     } else {
         stands()->LikeRewardReq();
@@ -108,7 +107,7 @@ void DisplayStandBottleFriendDlg::pressGive() {
     if (stands()->getLikesToGive() > 0) {
         stands()->PressLike4Friend(player->getCurrentUid());
     } else {
-        const bool isNew = player->getUserData()->getCurLevel() < gameParameter(levelForStands);
+        const bool isNew = player->getUserData()->getCurLevel() < gameParameter(parameters::showroomLevel);
         tell(isNew ? noneYet : noneLeft);
     }
     show(false);

@@ -11,7 +11,8 @@ struct StandMachine {
     uint32_t experience = 0;
 };
 
-// The parts of a window that show such a machine. Each kind has a background, of which one is seen.
+// The parts of a window that show such a machine. There is a background for each kind, and only the right one is
+// seen.
 struct StandCardPlaces {
     engine::Node* picture = nullptr;
     engine::Label *name = nullptr, *grade = nullptr, *level = nullptr;
@@ -20,7 +21,7 @@ struct StandCardPlaces {
     engine::Node *car = nullptr, *plane = nullptr, *ship = nullptr;
 };
 
-// Its picture, name, grade and level. The parts that it makes go with the layout's tree.
+// Its picture, name, grade and level. The layout's tree owns the parts that it makes.
 class StandCard {
 public:
     void show(const StandMachine& machine, const StandCardPlaces& places);

@@ -30,7 +30,8 @@ protected:
     std::string sharedText() const override { return "icon/display_enter.png"; }
 };
 
-// During a visit: how many likes the player can still give today, and his stand receive. The next touch closes it.
+// Shown during a visit: how many likes the player can still give today, and how many his own stand can still get.
+// The next touch closes it.
 class DisplayStandLikeTip : public AbstractDialog {
 public:
     static const LayoutBinding layout;

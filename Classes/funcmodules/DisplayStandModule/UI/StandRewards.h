@@ -12,7 +12,8 @@ struct DisplayAward;
 
 enum STAND_REWARD { REWARD_BOX = 0, REWARD_BOTTLE = 1 };
 
-// A treasure box opens, or a bottle of likes; once it has closed, all that was in it is shown.
+// Plays how a treasure box or a bottle of likes opens. When that is over, the next window shows all that was in
+// it.
 class DisplayStandRewardAnimationDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout, bottle;
@@ -64,5 +65,5 @@ private:
 
     engine::Weak<engine::Node> holder, noRewards;
     engine::Weak<DisplayStandRewardRecordTable> list_;
-    std::vector<std::string> rows_;  // of the last payouts; they stay until others come
+    std::vector<std::string> rows_;  // the last payouts, also while newer ones are asked for
 };

@@ -22,7 +22,7 @@ namespace {
 constexpr int silver = 20;  // for silver, the price doesn't say how much the player has
 constexpr float bright = 255, dim = 160;
 
-void tell(const char* event) {
+void fireHere(const char* event) {
     fire(event, DialogType::ExchangeDialog);
 }
 
@@ -59,7 +59,7 @@ void ExchangeSecondMenu::fillCell(engine::TableCell* cell, int row) {
 
 void ExchangeSecondMenu::cellTouched(engine::TableCell*, int row) {
     exchange()->SetExchangeDialogSelected(tabs_[static_cast<size_t>(row)].kind);
-    if (!row) tell("EVENT_SAIL_ZHENBAO_BTN_CLICK");
+    if (!row) fireHere("EVENT_SAIL_ZHENBAO_BTN_CLICK");
 }
 
 // --- Prices.
@@ -159,10 +159,10 @@ void ExchangeTableviewItem::_pressExchange() {
     const ExchangeData offer = offer_;
     const int type = type_;
     if (DataManager::getInstance()->getUserData()->getCurLevel() < terms->dwNeedLevel) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textLevel, {terms->dwNeedLevel}));
+        tell(gameText(textLevel, {terms->dwNeedLevel}));
     } else {
         exchange()->chooseOffer(offer.id, type);
-        tell("EVENT_SAIL_FIRST_ZHENBAO_CLICK");
+        fireHere("EVENT_SAIL_FIRST_ZHENBAO_CLICK");
     }
     // This comes last, since it sorts the list anew and may fill this cell with another offer.
     if (offer.isNew && exchange()->See(offer.id, type)) exchange()->getExchangeDialogForGuide()->RefreshData();

@@ -4,6 +4,8 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/DailyLimits.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/TimesLimitConfigData.h"
@@ -22,11 +24,10 @@ namespace {
 
 // 0 when no more can be bought today.
 int priceOfHelp() {
-    constexpr int helpPurchases = 2;
     const UserData* user = DataManager::getInstance()->getUserData();
     const int bought = std::max(user->getHelpTimes(), 0);
     if (bought >= user->getTotalHelpBuyTimes()) return 0;
-    return config<TimesLimitConfigData>().getCostByTypeAndTimes(helpPurchases, bought);
+    return config<TimesLimitConfigData>().getCostByTypeAndTimes(dailyLimits::help, bought);
 }
 
 }  // namespace
@@ -47,8 +48,7 @@ void FriendsBuyHelpDialog::RefreshFriendsBuyHelpDialog() {
 }
 
 void FriendsBuyHelpDialog::pressBuy() {
-    constexpr int textBuy = 74;
     constexpr uint32_t withoutBuilding = UINT32_MAX;
-    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, priceOfHelp()},
+    askForOneMore(texts::askToPay, {BASEINFO_TYPE_DIAMOND, priceOfHelp()},
                   [] { MapItemMgr::getInstance()->sendBuyPruduceTimes(withoutBuilding); });
 }

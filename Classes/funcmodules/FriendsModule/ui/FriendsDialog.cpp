@@ -12,6 +12,8 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -249,8 +251,8 @@ void FriendsDialog::RefreshDialog() {
 // --- The buttons around the list.
 
 void FriendsDialog::showHints(size_t count) {
-    constexpr int inviteSwitch = 44, lookingAround = 903, nobodyNear = 904;
-    const bool canInvite = gameParameter(inviteSwitch) == 1;
+    constexpr int lookingAround = 903, nobodyNear = 904;
+    const bool canInvite = gameParameter(parameters::friendInvitations) == 1;
     const bool isNearby = page_ == FRIEND_PAGE_NEARBY, isAnybodyNear = friends()->GetNearFriendNum();
     friendPage_infoBg->setVisible(page_ == FRIEND_PAGE_PLATFORM && !count && canInvite);
     gameFriendPage_infoBg->setVisible(page_ == FRIEND_PAGE_GAME && !count && canInvite);
@@ -320,10 +322,9 @@ void FriendsDialog::pressRewardRule() {
 }
 
 void FriendsDialog::pressFriendNumberAdd() {
-    constexpr int textBuy = 84;
     const auto* step = friends()->roomToBuy();
     if (!step || step->dwPrice <= 0) return;
-    askThenPay(gameText(textBuy, {step->dwPrice}), {BASEINFO_TYPE_DIAMOND, step->dwPrice},
+    askThenPay(gameText(texts::askForMoreFriends, {step->dwPrice}), {BASEINFO_TYPE_DIAMOND, step->dwPrice},
                [] { friends()->SendGameFriendLimitRequest(); });
 }
 

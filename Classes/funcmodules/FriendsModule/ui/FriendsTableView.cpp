@@ -8,6 +8,8 @@
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -49,7 +51,7 @@ void FriendsItem::showChoice(const friendInfo& row, bool isTicked) {
 }
 
 void FriendsItem::showSpecial() {
-    constexpr int textNpcName = 25, textInvite = 35;
+    constexpr int textInvite = 35;
     const bool isNpc = row_.uid == FRIEND_NPC, isInvite = row_.uid == FRIEND_INVITE;
     const char* const pictures[] = {"Npc/600001_avatar.png", "icon/addFriend.png", "icon/bottle.png",
                                     "icon/communityStars.png", "icon/communityMy.png"};
@@ -61,19 +63,18 @@ void FriendsItem::showSpecial() {
     tfBottle->setVisible(row_.uid == FRIEND_BOTTLE);
     tfVote->setVisible(row_.uid == FRIEND_VOTE);
     tfContest->setVisible(row_.uid == FRIEND_CONTEST);
-    if (isNpc) name1->setText(gameText(textNpcName));
+    if (isNpc) name1->setText(gameText(texts::alderTown));
     if (isInvite) name1->setText(gameText(textInvite));
 }
 
 void FriendsItem::showMarks() {
-    constexpr int textDistance = 94;
     btnDel->setVisible(row_.editing);
     iconMutual->setVisible(row_.isBothWay);
     iconState_go->setVisible(row_.goMark);
     iconState_heart->setVisible(!row_.goMark && row_.canCollectLove);
     iconState_help->setVisible(!row_.goMark && !row_.canCollectLove && row_.helped);
     lbs->setVisible(row_.distance);
-    tfDistance->setText(engine::formatText("%d%s", {row_.distance, gameText(textDistance)}));
+    tfDistance->setText(engine::formatText("%d%s", {row_.distance, gameText(texts::kilometres)}));
 }
 
 void FriendsItem::pressDel() {
@@ -87,11 +88,11 @@ bool FriendsTableView::init(engine::Size size) {
 }
 
 void FriendsTableView::setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page) {
-    constexpr int inviteSwitch = 44, bottleSwitch = 113;
+    constexpr int bottleSwitch = 113;
     rows_.clear();
     if (page == FRIEND_PAGE_PLATFORM || page == FRIEND_PAGE_GAME) {
         rows_.push_back({.uid = FRIEND_NPC});
-        if (gameParameter(inviteSwitch)) rows_.push_back({.uid = FRIEND_INVITE});
+        if (gameParameter(parameters::friendInvitations)) rows_.push_back({.uid = FRIEND_INVITE});
         if (page == FRIEND_PAGE_GAME && gameParameter(bottleSwitch)) rows_.push_back({.uid = FRIEND_BOTTLE});
     }
     specials_ = static_cast<int>(rows_.size());

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding EnrollSailDialog::layout{
@@ -22,9 +23,8 @@ const LayoutBinding EnrollSailDialog::layout{
     &AbstractDialog::layout};
 
 void EnrollSailDialog::_initUI() {
-    constexpr int voyagesADay = 202;
     AbstractDialog::_initUI();
-    tfTime->setText(std::to_string(gameParameter(voyagesADay)));
+    tfTime->setText(std::to_string(gameParameter(parameters::fleetsADay)));
     tfOver->setText(gameText(noMoreToday));
 }
 
@@ -58,8 +58,7 @@ void EnrollSailDialog::endCountdown() {
 void EnrollSailDialog::pressSignUp() {
     constexpr int noShip = 331;
     fire("EVENT_GUILD_SAIL_SIGN_UP", GetDialogType());
-    if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noShip));
+    if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty()) return tell(noShip);
     GuildSailMgr::getInstance()->sendEnrollGuildSailReq();
     show(false);
 }

@@ -20,6 +20,6 @@ private:
     void pressOpenGuild();
 
     engine::Weak<engine::Node> chatHolder;
-    engine::Weak<engine::Node> defaultGroup;  // for who has no guild
+    engine::Weak<engine::Node> defaultGroup;  // for players without a guild
     engine::Weak<GuildChatTableView> lines_;
 };

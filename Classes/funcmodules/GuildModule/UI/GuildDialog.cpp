@@ -4,6 +4,7 @@
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/UserData.h"
@@ -66,12 +67,12 @@ void GuildDialog::pressRank() {
 }
 
 void GuildDialog::pressCreate() {
-    constexpr int neededLevel = 123, tooLow = 21;
+    constexpr int neededLevel = 123;
     const int level = gameParameter(neededLevel);
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) {
         guilds()->showGuildCreateDialog(true);
     } else {
-        engine::showMessageBox(gameText(tooLow, {level}));
+        engine::showMessageBox(gameText(texts::opensAtLevel, {level}));
     }
 }
 

@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 
-// Where everything about guilds is typed. Who opened it gets the text with "guildmessagesend".
+// Where everything about guilds is typed. Whoever opened it gets the text with "guildmessagesend".
 class GuildMessageDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

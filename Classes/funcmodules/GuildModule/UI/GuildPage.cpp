@@ -3,13 +3,13 @@
 #include "Classes/funcmodules/GuildModule/Guild.records.h"
 #include "Classes/funcmodules/PersonalModule/UI/SelectCityInfoDialog.h"
 #include "data/ConfigMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/GuildConfigData.h"
 
 std::string cityOfGuild(int areaId) {
-    constexpr int nowhere = 172;
     const std::string city = nameOfCity(areaId);
-    return city.empty() ? gameText(nowhere) : city;
+    return city.empty() ? gameText(texts::unknownCity) : city;
 }
 
 const LayoutBinding GuildPage::members{

@@ -3,7 +3,8 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/StageModule/UI/StagePasswordDialog.h"
 
-// The password of a guild: typed to get in, or set for the own one. Without a number there is none.
+// The password of a guild: the player types it to enter, or sets it for his own guild. Without a number there is
+// none.
 class GuildPasswordDialog : public StagePasswordDialog {
 public:
     DialogType GetDialogType() override { return DialogType::GuildPasswordDialog; }

@@ -118,7 +118,7 @@ void HelpProduceDialog::_onPressNeedHelp() {
 void HelpProduceDialog::_onPressRefresh() {
     constexpr int tooSoon = 394, pause = 2000;
     const int64_t now = engine::Clock::steady();
-    if (now < mayRefresh_) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooSoon));
+    if (now < mayRefresh_) return tell(tooSoon);
     mayRefresh_ = now + pause;
     HelpMgr::getInstance()->sendRefreshHelpInfo(kind_);
 }

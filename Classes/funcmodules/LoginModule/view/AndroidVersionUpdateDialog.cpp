@@ -90,7 +90,7 @@ void AndroidVersionUpdateDialog::pressNormal() {
 }
 
 void AndroidVersionUpdateDialog::pressCancel() {
-    show(false);  // first: closing enables the login buttons, and the login disables them
+    show(false);  // first, because closing enables the login buttons, which the login has to disable
     Ovo_LoginAgain();
 }
 

@@ -35,7 +35,7 @@ namespace {
 constexpr int64_t betweenPresses = 2000;
 constexpr int noticeNpc = 600002;
 
-// What the player reads when his platform's server has stopped; empty places while it runs.
+// What the player reads when his platform's server is down.
 struct Stop {
     bool stopped;
     const std::string &text, &link;

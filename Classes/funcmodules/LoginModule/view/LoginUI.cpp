@@ -5,6 +5,8 @@
 #include "Classes/funcmodules/LoginModule/view/StoppingServerView.h"
 #include "Classes/funcmodules/MainUIModule/setting/ServiceDialog.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
@@ -18,7 +20,6 @@ namespace {
 
 constexpr const char* timerKey = "login timer";
 constexpr float loginSeconds = 15, progressSeconds = 0.5f;
-constexpr int quietAlerts = 329;
 
 }  // namespace
 
@@ -80,7 +81,8 @@ void LoginUI::ClearLoginTimer() {
 
 void LoginUI::loginTimedOut() {
     ClearLoginTimer();
-    if (gameParameter(quietAlerts) != 1) return engine::showMessageBox(gameText(120));
+    if (gameParameter(parameters::silentAlerts) != 1)
+        return engine::showMessageBox(gameText(texts::townOutOfReach));
 
     const DataManager* data = DataManager::getInstance();
     // Without an id the player has been logged out meanwhile, but his platform can still log him in again.

@@ -26,7 +26,7 @@ public:
 
     void onEnterGuest();
     void SetLoginViewBtnEnabled(bool enabled);
-    // Gives a login 15 seconds, during which the buttons rest.
+    // A login that has not succeeded after 15 seconds is tried again. Until then the buttons can't be pressed.
     void SetLoginTimer();
     void ClearLoginTimer();
 

@@ -84,7 +84,7 @@ void StartingPage::_comeToNext() {
         root_->run("tl" + std::to_string(step_ + 1),
                    isLast ? engine::Callback<>(this, &StartingPage::onLastImg) : nullptr);
         askForNext();
-        // The last picture isn't needed any more, and as large as the screen.
+        // Frees the picture before, which is as large as the screen.
         engine::TextureCache::get().removeUnused();
     }
 }

@@ -29,6 +29,6 @@ private:
     engine::Weak<engine::Node> bgBlack;
     engine::Weak<engine::Sprite> img;
     engine::Ref<engine::Texture> next_;
-    bool ended_ = false;  // the last picture has come to its end
+    bool ended_ = false;  // the last picture's animation is over
     int step_ = 0;
 };

@@ -17,7 +17,7 @@ public:
     VersionIntoPage();
     const LayoutBinding& layoutBinding() const override { return layout; }
 
-    // An entry of the table of new things; one without pages is not shown.
+    // Shows the news of a version, by its number in their table. A version without pages shows nothing.
     static void Show(bool show, int version);
     static bool isShown();
     void registerWithTouchDispatcher() override;

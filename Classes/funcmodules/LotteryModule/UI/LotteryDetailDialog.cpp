@@ -5,13 +5,14 @@
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/LotteryModule/UI/LotteryDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::Item;
 
 namespace {
 
-constexpr int parameterRare = 24, textPaid = 170;
+constexpr int textPaid = 170;
 constexpr int tipTime = 3000;
 
 // While the prizes are shown, the capsule machine below them takes no touches.
@@ -50,7 +51,7 @@ void LotteryDetailDialog::_afterClose() {
     const std::vector<Item> items = std::move(items_);
     items_.clear();
     for (const Item& item : items) {
-        if (PelkoUtil::getItemRareByItemID(item.iItemID) < gameParameter(parameterRare)) continue;
+        if (PelkoUtil::getItemRareByItemID(item.iItemID) < gameParameter(parameters::rareFrom)) continue;
         CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "",
                                                      nullptr, 1, true);
     }

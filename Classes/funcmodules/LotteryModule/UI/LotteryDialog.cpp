@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/TipModule/FloatTipDown.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
@@ -36,12 +37,12 @@ enum Text {
     tooLowVip = 565,
     aboutHammers = 576,
 };
-enum { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 322 };  // parameters
+enum { asksForHammers = 321, limitsDraws = 322 };  // numbers of parameters
 constexpr int unitsOfTime = 2, letterStyle = 1;
 constexpr int tickTime = 200;  // ms: short, so that the clocks don't skip a second
 
-bool tell(Text text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+bool refuse(Text text) {
+    tell(text);
     return false;
 }
 
@@ -293,7 +294,7 @@ void LotteryDialog::showDrawsToday() {
     leftTimesText->setVisible(isLimited);
     tflefttimes->setVisible(isLimited);
     tflefttimes->setText(
-        engine::formatText("%d/%d", {drawNotes::drawsToday(selectedId_), gameParameter(drawsADay)}));
+        engine::formatText("%d/%d", {drawNotes::drawsToday(selectedId_), gameParameter(parameters::drawsADay)}));
 }
 
 void LotteryDialog::showDrawn() {
@@ -347,7 +348,7 @@ void LotteryDialog::_processTimeLimit(engine::Object*) {
 
 void LotteryDialog::pressDraw(size_t scheme) {
     const ClientLotteryConfig& lottery = selected().config;
-    if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(drawsADay)) {
+    if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(parameters::drawsADay)) {
         tell(noMoreToday);
     } else if (lottery.chCheckResult == 1) {
         const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(lottery.dwCheckItemID));
@@ -368,15 +369,16 @@ bool LotteryDialog::hasHammersOrPays(int hammers) {
 bool LotteryDialog::_isCanLottery(const ClientLotteryConfig& lottery, size_t scheme) {
     const int price = lottery.astScheme[scheme].iPriceValue, hammers = lottery.astScheme[scheme].iHammerNumber;
     const tagLottery_Client* row = config<LotteryConfig>().getLotteryCfgByID(lottery.iID);
-    if (row && player()->getCurVipLevel() < row->dwNeedVIP) return tell(tooLowVip);
+    if (row && player()->getCurVipLevel() < row->dwNeedVIP) return refuse(tooLowVip);
     switch (lottery.iPriceID) {
         case BASEINFO_TYPE_GOLD:
-            return player()->getGoldCoin() >= price || tell(tooFewGold);
+            return player()->getGoldCoin() >= price || refuse(tooFewGold);
         case BASEINFO_TYPE_HEART:
-            return player()->getHeartValue() >= price || tell(tooFewHearts);
+            return player()->getHeartValue() >= price || refuse(tooFewHearts);
         case BASEINFO_TYPE_DIAMOND:
             return player()->getHammer() >= hammers ||
-                   player()->getDiamond() >= int64_t{hammers} * gameParameter(hammerPrice) || tell(tooFewDiamonds);
+                   player()->getDiamond() >= int64_t{hammers} * gameParameter(parameters::hammerPrice) ||
+                   refuse(tooFewDiamonds);
         default:
             return true;
     }
@@ -389,7 +391,7 @@ void LotteryDialog::_onStartLottery(int lotteryId, size_t scheme) {
         return;
     if (!_isCanLottery(lottery.config, scheme)) return;
     if (lottery.isForATime() && !lottery.end.left()) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("time up");
+        tell("time up");
         return;
     }
     drawnTimes_ = lottery.config.astScheme[scheme].iTimes;

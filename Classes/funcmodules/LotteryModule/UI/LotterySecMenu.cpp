@@ -2,11 +2,11 @@
 
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/LotteryModule/UI/LotteryDialog.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 namespace {
 
-constexpr int textNothing = 50;
 constexpr engine::Point iconPlace{10, 23};
 constexpr float selectedIsHigher = 11;
 
@@ -25,7 +25,7 @@ void LotterySecMenuItem::setData(const tagLotteryMenuData* lottery, bool isSelec
     lotteryId_ = lottery ? lottery->config.iID : 0;
     btnMenu->setEnabled(!isSelected);
     for (State state : {State::normal, State::highlighted, State::disabled, State::selected})
-        btnMenu->setTitle(state, lottery ? lottery->config.szName : gameText(textNothing));
+        btnMenu->setTitle(state, lottery ? lottery->config.szName : gameText(texts::comingSoon));
 
     const std::pair<engine::Node*, int> icons[] = {{iconNew, PelkoProtocol::LOTTERY_NEW},
                                                    {iconTimeLimit, PelkoProtocol::LOTTERY_FOR_A_TIME},

@@ -5,13 +5,15 @@
 #include "Classes/funcmodules/MailModule/UI/MailTableview.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-enum { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };  // parameters
-enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };    // texts
+enum { clearingLevel = 349, clearingLevelTold = 351 };  // numbers of parameters
+enum { aboutMail = 105, confirmClearing = 651 };        // numbers of texts
 
 }  // namespace
 
@@ -35,7 +37,7 @@ void MailDialog::fetch() {
 }
 
 void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int count) {
-    tfNumber->setText(engine::formatText("%d/%d", {count, gameParameter(capacity)}));
+    tfNumber->setText(engine::formatText("%d/%d", {count, gameParameter(parameters::mailboxRoom)}));
     list_->setData(mails);
     imgNoMail->setVisible(mails.empty());
     imgMail->setVisible(!mails.empty());
@@ -54,8 +56,7 @@ void MailDialog::pressHelp() {
 void MailDialog::pressMail() {
     constexpr int wide = 2;
     if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(clearingLevel)) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-            gameText(levelNeeded, {gameParameter(clearingLevelTold)}));
+        tell(gameText(texts::levelIsNeeded, {gameParameter(clearingLevelTold)}));
         return;
     }
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ActivitiesConfigData.h"
 #include "data/tables/MailConfigData.h"
@@ -121,7 +122,6 @@ void MailTableviewItem::showSender() {
 
 // False when there is no room for what it brings.
 bool MailTableviewItem::take() {
-    constexpr int warehouseIsFull = 43;
     playSelect();
     const StorageMgr* storage = StorageMgr::GetInstance();
     std::vector<tagGeneralThing> goods;
@@ -130,7 +130,7 @@ bool MailTableviewItem::take() {
         if (takesRoom && item.iItemNumber > 0) goods.push_back({item.iItemID, item.iItemNumber});
     }
     if (!goods.empty() && !storage->outPutMetarial(static_cast<int>(goods.size()), goods.data())) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseIsFull));
+        tell(texts::warehouseFull);
         return false;
     }
     MailMgr::GetInstance()->SendDelMailReq(mail_);

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 
-// The terms of service, before the first login. Who rejects them leaves the game.
+// The terms of service, before the first login. Whoever rejects them leaves the game.
 class ServiceDialog : public AbstractPanel {
 public:
     static const LayoutBinding layout;

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "protocol/town/Produce.records.h"
@@ -29,8 +30,6 @@ enum {
 };
 
 enum {
-    TEXT_PLAYER_LEVEL = 21,
-    TEXT_TOO_LITTLE_GOLD = 81,
     TEXT_GUILD_LEVEL = 210,
     TEXT_WAREHOUSE_FULL = 211,
     TEXT_NOTHING_READY = 213,
@@ -41,7 +40,6 @@ enum {
     TEXT_NO_HELP = 218,
     TEXT_EXPLANATION = 219,
     TEXT_VIP_LEVEL = 350,
-    TEXT_BATCH_LEVEL = 527,
     TEXT_DISCOVER_FIRST = 569,
 };
 
@@ -101,14 +99,14 @@ void BatchOperationDialog::_UpudateView() {
     const bool hasRoom = StorageMgr::GetInstance()->getLeftMetarialNum() > 0;
     if (output.empty() && !hasRoom) output = gameText(TEXT_WAREHOUSE_FULL);
     std::string sail = missingLevel(player->getCurVipLevel(), PARAMETER_SAIL_VIP, TEXT_VIP_LEVEL);
-    if (sail.empty()) sail = missingLevel(level, PARAMETER_SAIL, TEXT_PLAYER_LEVEL);
+    if (sail.empty()) sail = missingLevel(level, PARAMETER_SAIL, texts::opensAtLevel);
 
     lock(btnHarvestsStart, tfHarvestLevel, output);
     lock(btnGoodsStart, tfGoodsLevel, missingLevel(guildLevel, PARAMETER_SUPPLY, TEXT_GUILD_LEVEL));
     lock(btnHelpStart, tfHelpLevel, missingLevel(guildLevel, PARAMETER_ACCEPT_HELP, TEXT_GUILD_LEVEL));
     lock(btnSailStart, tfSailLevel, sail);
-    lock(btnAwardStart, tfAwardLevel, missingLevel(level, PARAMETER_AWARD, TEXT_BATCH_LEVEL));
-    lock(btnFarmStart, tfFarmLevel, missingLevel(level, PARAMETER_FARM, TEXT_BATCH_LEVEL));
+    lock(btnAwardStart, tfAwardLevel, missingLevel(level, PARAMETER_AWARD, texts::levelIsNeeded));
+    lock(btnFarmStart, tfFarmLevel, missingLevel(level, PARAMETER_FARM, texts::levelIsNeeded));
 }
 
 // --- Production.
@@ -150,7 +148,7 @@ void BatchOperationDialog::_OnConfirmSupplyCallback(int result, engine::Object*)
 void BatchOperationDialog::_OnConfirmSupplyByGoldCallback(int result, engine::Object*) {
     if (result == MESSAGE_BOX_OK) {
         if (DataManager::getInstance()->getUserData()->getGoldCoin() < price_) {
-            tell(TEXT_TOO_LITTLE_GOLD);
+            tell(texts::tooLittleGold);
         } else {
             covered_.insert(covered_.end(), toBuy_.begin(), toBuy_.end());
         }

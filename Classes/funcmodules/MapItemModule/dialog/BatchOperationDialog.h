@@ -3,8 +3,8 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/draw/Label.h"
 
-// Runs the own town with a few taps: each button does one thing for every building or vehicle that is ready for
-// it.
+// Runs the player's own town with a few taps: each button does one thing for every building or vehicle that is
+// ready for it.
 class BatchOperationDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int inviteToDance = 16;  // a kind of feed
-enum { nobodyDances = 181 };       // texts
+enum { nobodyDances = 181 };       // numbers of texts
 
 }  // namespace
 

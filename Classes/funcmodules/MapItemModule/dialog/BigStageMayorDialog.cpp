@@ -11,7 +11,7 @@
 
 namespace {
 
-enum { youDontDance = 182 };  // texts
+enum { youDontDance = 182 };  // numbers of texts
 constexpr int shopMenu = 12, outfits = 21;
 
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum { soldOutToday = 176, leaveStage = 192, buyAndDance = 339 };  // texts
+enum { soldOutToday = 176, leaveStage = 192, buyAndDance = 339 };  // numbers of texts
 
 }  // namespace
 

@@ -2,18 +2,16 @@
 
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/DailyLimits.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/TimesLimitConfigData.h"
 
-namespace {
-
-constexpr int dancing = 9;  // a kind of limited times
-
-}  // namespace
+namespace {}  // namespace
 
 bool DanceTimes::isForSale() {
-    return player()->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dancing);
+    return player()->getDanceBuyTimes() <
+           config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::dancing);
 }
 
 int DanceTimes::price() {

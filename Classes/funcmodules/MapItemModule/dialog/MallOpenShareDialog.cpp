@@ -2,6 +2,7 @@
 
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/Wording.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -30,8 +31,7 @@ void MallOpenShareDialog::playOpenSound() {
 }
 
 bool MallOpenShareDialog::canShare() const {
-    constexpr int sharing = 46;
-    return gameParameter(sharing) > 0;
+    return gameParameter(parameters::sharing) > 0;
 }
 
 std::string MallOpenShareDialog::sharedText() const {

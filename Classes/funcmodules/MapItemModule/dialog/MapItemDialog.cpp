@@ -13,6 +13,8 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
@@ -32,8 +34,8 @@ constexpr int tutorialSeconds = 30;
 constexpr size_t longestQuestion = 99;
 constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
 
-enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_ASK_OPEN = 46, PARAMETER_SUPPLY_LEVEL = 68 };
-enum { TEXT_FINISH = 13, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
+enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_SUPPLY_LEVEL = 68 };
+enum { TEXT_FINISH = 13, TEXT_MORE_HELP = 340 };
 
 // The command that finishes a building's present state at once; 0 when there is nothing to finish.
 int accelerateCommand(ProduceState state) {
@@ -177,7 +179,7 @@ void MapItemDialog::showProduct() {
 
 void MapItemDialog::showHelp() {
     const bool isOpen = player()->getCurLevel() >= gameParameter(PARAMETER_HELP_LEVEL);
-    const bool canAsk = gameParameter(PARAMETER_ASK_OPEN) == 1 && state_ == STATE_PRODUCING;
+    const bool canAsk = gameParameter(parameters::sharing) == 1 && state_ == STATE_PRODUCING;
     const bool atWork = state_ == STATE_WANTS_SUPPLY || state_ == STATE_PRODUCING;
     SetVisible(helpInfo, atWork && isOpen && (helper_ || canAsk));
     SetVisible(stateHelp, helper_);
@@ -314,7 +316,7 @@ void MapItemDialog::_onProduceHelp() {
 void MapItemDialog::_onReplenishment() {
     if (!isShowing()) return;
     if (player()->getGoldCoin() < supplyPrice()) {
-        tell(TEXT_NO_GOLD);
+        tell(texts::tooLittleGold);
         return;
     }
     MapItemMgr::getInstance()->sendReplenishment(itemId_);

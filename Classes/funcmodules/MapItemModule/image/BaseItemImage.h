@@ -57,6 +57,10 @@ protected:
     bool isOn(engine::Sprite* sprite, const std::string& outline, engine::Point point);
     // The name of the touch polygon.
     virtual std::string hitRangeName();
+    // For a picture that is drawn at so many per cent of the size at which it is shown.
+    static float scaleToShow(int drawnPercent) {
+        return drawnPercent > 0 ? 100.f / static_cast<float>(drawnPercent) : 1;
+    }
     float mainImageHeight() const { return mainImage_ ? mainImage_->boundingBox().height : 0; }
     static void drop(engine::Ref<engine::Sprite>& sprite);
 

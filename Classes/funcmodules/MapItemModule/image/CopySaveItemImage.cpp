@@ -4,7 +4,6 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 
 using engine::Point;
 using engine::Size;
@@ -12,11 +11,7 @@ using engine::Size;
 namespace {
 
 constexpr float smallest = 5;                  // tiles
-constexpr int tooSmall = 363, tooLarge = 385;  // texts
-
-void refuse(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
+constexpr int tooSmall = 363, tooLarge = 385;  // numbers of texts
 
 }  // namespace
 
@@ -58,25 +53,25 @@ void CopySaveItemImage::_setMenuBtnPos() {
 
 void CopySaveItemImage::_pressRD() {
     const Size tiles = getTileSize();
-    if (tiles.width >= MapBlockMgr::GetInstance()->getBlockSize().width) return refuse(tooLarge);
+    if (tiles.width >= MapBlockMgr::GetInstance()->getBlockSize().width) return tell(tooLarge);
     resize({tiles.width + 1, tiles.height}, {20, -10});
 }
 
 void CopySaveItemImage::_pressLD() {
     const Size tiles = getTileSize();
-    if (tiles.height >= MapBlockMgr::GetInstance()->getBlockSize().height) return refuse(tooLarge);
+    if (tiles.height >= MapBlockMgr::GetInstance()->getBlockSize().height) return tell(tooLarge);
     resize({tiles.width, tiles.height + 1}, {-20, -10});
 }
 
 void CopySaveItemImage::_pressRT() {
     const Size tiles = getTileSize();
-    if (tiles.height <= smallest) return refuse(tooSmall);
+    if (tiles.height <= smallest) return tell(tooSmall);
     resize({tiles.width, tiles.height - 1}, {20, 10});
 }
 
 void CopySaveItemImage::_pressLT() {
     const Size tiles = getTileSize();
-    if (tiles.width <= smallest) return refuse(tooSmall);
+    if (tiles.width <= smallest) return tell(tooSmall);
     resize({tiles.width - 1, tiles.height}, {-20, 10});
 }
 

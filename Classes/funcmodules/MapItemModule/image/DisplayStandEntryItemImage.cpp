@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -11,8 +13,7 @@ using engine::Point;
 namespace {
 
 enum Part { entry, money };
-enum { neededLevel = 80, showroom = 670, neededLand = 672 };  // texts
-enum { parameterLand = 353, parameterLevel = 354 };           // parameters
+enum { showroom = 670, neededLand = 672 };  // numbers of texts
 constexpr int entryBuilding = 570013;
 constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
 
@@ -47,9 +48,9 @@ void DisplayStandEntryItemImage::setMoneyImage(bool show) {
 
 void DisplayStandEntryItemImage::showItemTextTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    const int side = gameParameter(parameterLand);
-    tip->show(gameText(showroom),
-              gameText(neededLevel, {gameParameter(parameterLevel)}) + "\n" + gameText(neededLand, {side, side}));
+    const int side = gameParameter(parameters::showroomTownSize);
+    tip->show(gameText(showroom), gameText(texts::placeOpensAtLevel, {gameParameter(parameters::showroomLevel)}) +
+                                      "\n" + gameText(neededLand, {side, side}));
     openTip(tip, lockTipPlace);
 }
 

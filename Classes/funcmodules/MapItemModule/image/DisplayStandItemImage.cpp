@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
@@ -22,11 +23,11 @@ namespace {
 
 enum SlotStatus { noSlot, locked, canOpen, empty, taken };
 enum Part { lock, typePlate };
-enum { neededLevel = 80, place = 671, openPlace = 673 };  // texts
+enum { place = 671, openPlace = 673 };  // numbers of texts
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";
 
-float scaleOf(int percent) {
+float fromPercent(int percent) {
     return percent > 0 ? static_cast<float>(percent) / 100 : 1;
 }
 
@@ -86,12 +87,12 @@ void DisplayStandItemImage::showVehicle() {
         const auto* row = ::config<ParkingConfigData>().getCarInfoByCarID(itemId_);
         if (!row) return;
         park(itemId_, itemLevel_, carPlace + engine::pointOf(row->iDisplayX, row->iDisplayY), 1)
-            ->setScale(scaleOf(row->iDisplayScale));
+            ->setScale(fromPercent(row->iDisplayScale));
     } else if (kind == ITEM_PLANE) {
         const auto* row = ::config<PlaneConfigData>().getQualityCfgByID(itemId_);
         if (!row) return;
         park(itemId_, itemLevel_, planePlace + engine::pointOf(row->iDisplayX, row->iDisplayY), 1)
-            ->setScale(scaleOf(row->iDisplayScale));
+            ->setScale(fromPercent(row->iDisplayScale));
     } else if (kind == ITEM_SHIP) {
         showShip();
     }
@@ -103,7 +104,7 @@ void DisplayStandItemImage::showShip() {
     const auto* row = ::config<SailConfigData>().getSailUpStageInfoByID(static_cast<uint32_t>(itemId_));
     if (!row) return;
     VehicleImage* ship = park(itemId_, itemLevel_, {}, 2);
-    const float scale = scaleOf(row->iStandScale);
+    const float scale = fromPercent(row->iStandScale);
     ship->setScale(-scale, scale);
     ship->setPosition(Point{ship->contentSize().width * scale, 0} + engine::pointOf(row->iStandX, row->iStandY));
 }
@@ -134,7 +135,7 @@ void DisplayStandItemImage::showItemTip() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!row) return;
     std::string text = diamondsOf(*row);
-    if (row->dwNeedLevel) text += "\n" + gameText(neededLevel, {row->dwNeedLevel});
+    if (row->dwNeedLevel) text += "\n" + gameText(texts::placeOpensAtLevel, {row->dwNeedLevel});
     text += itemsOf(*row, "\n");
     if (text.starts_with('\n')) text.erase(0, 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();

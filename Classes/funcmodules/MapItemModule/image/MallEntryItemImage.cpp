@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItem.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -11,7 +12,6 @@ using engine::Point;
 namespace {
 
 enum Part { mall, mallAni };
-enum { neededLevel = 387, neededMallLevel = 388, neededLand = 400 };  // texts
 constexpr Point builders{0, 200}, tipPlace{0, 160}, mallPlace{-2, 80}, mallAniPlace{0, 75};
 
 const tagMallPrestige_Client* looksOf(const PelkoProtocol::SimpleMall& mall) {
@@ -51,9 +51,9 @@ void MallEntryItemImage::showItemTextTip() {
     const int id = item()->getMallItemInfo().bMallID;
     const auto* row = ::config<MallConfigData>().GetMallCfgByID(id);
     if (!row) return;
-    std::string text = gameText(neededLevel, {row->bNeedLevel});
-    if (row->bNeedMallLevel) text += "\n" + gameText(neededMallLevel, {row->bNeedMallLevel});
-    text += "\n" + gameText(neededLand, {row->dwNeedMapSize});
+    std::string text = gameText(texts::mallOpensAtLevel, {row->bNeedLevel});
+    if (row->bNeedMallLevel) text += "\n" + gameText(texts::neededMallLevel, {row->bNeedMallLevel});
+    text += "\n" + gameText(texts::neededTownWidth, {row->dwNeedMapSize});
     MallEntryItemTxtTip* tip = MallEntryItemTxtTip::getInstance();
     tip->show(id, text);
     openTip(tip, tipPlace);

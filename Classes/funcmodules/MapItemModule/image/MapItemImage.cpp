@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
-#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
@@ -24,11 +24,6 @@ namespace {
 
 constexpr int highestPicturedMansion = 8;
 constexpr int dustTag = 1;
-
-// Pictures are drawn this much larger than they are shown.
-float scaleOf(int percent) {
-    return percent > 0 ? 100.f / static_cast<float>(percent) : 1;
-}
 
 // How high a building in hand hovers, so that the colour of its tiles can be seen. Small ones hover lower, or they
 // would seem to be over the next tile.
@@ -102,10 +97,10 @@ void MapItemImage::setMainImage(const std::string& path) {
 
 std::optional<float> MapItemImage::pictureScale() {
     const int level = mapItem()->getCurLevel();
-    if (level == 1) return config() ? scaleOf(config()->iScale) : 1;
+    if (level == 1) return config() ? scaleToShow(config()->iScale) : 1;
     const auto* upgrade = ::config<BuildingConfigData>().getBuildingUpgradeByKey(mapItem()->getID(), level);
     if (!upgrade) return std::nullopt;
-    return scaleOf(upgrade->iScale);
+    return scaleToShow(upgrade->iScale);
 }
 
 void MapItemImage::setOffsetByDir(int direction) {
@@ -147,7 +142,7 @@ void MapItemImage::setMainAni(bool play) {
     if (row->bHasOverlayAni && row->dwOverlayAniRes) {
         second.animation = engine::formatText("%d_%d", {row->dwOverlayAniRes, row->bDir});
     }
-    const float scale = config() ? scaleOf(config()->iScale) : 1;
+    const float scale = config() ? scaleToShow(config()->iScale) : 1;
     playPart(firstAni_, first, scale, play);
     playPart(secondAni_, second, scale, play);
 }

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -17,7 +18,7 @@ using engine::Point;
 namespace {
 
 enum Part { skin, money };
-enum { parkingLot = 500, noMoreLots = 697, nothingHere = 50 };  // texts
+enum { noMoreLots = 697 };  // numbers of texts
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
     freeLotBalloon{-20, 130}, tipPlace{-20, 130};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
@@ -98,9 +99,9 @@ void ParkingItemImage::showItemTip() {
     const auto* row = ::config<ParkingConfigData>().getParkingLotByID(static_cast<int>(item()->getUID()) + 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     if (row) {
-        tip->show(gameText(parkingLot), whyLocked(row->wNeedLevel));
+        tip->show(gameText(texts::parkingLotName), whyLocked(row->wNeedLevel));
     } else {
-        tip->show(gameText(noMoreLots), gameText(nothingHere));
+        tip->show(gameText(noMoreLots), gameText(texts::comingSoon));
     }
     openTip(tip, tipPlace);
 }

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -16,7 +17,6 @@ using engine::Point;
 namespace {
 
 enum Part { ground, rewards, plus, door, doorAni, sky };
-constexpr int apronName = 501;  // text
 constexpr Point middle{0.5f, 0.5f};
 constexpr Point builders{0, 150}, rewardsPlace{0, 100}, plusPlace{-317, 131}, doorPlace{-320, 181},
     balloon{0, 185}, emptyBalloon{0, 85}, tipPlace{-20, 130};
@@ -128,7 +128,7 @@ void PlaneItemImage::showItemTip() {
     const auto* row = ::config<PlaneConfigData>().getAirportCfgByID(item()->getUID());
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(apronName), whyLocked(row->dwNeedLevel));
+    tip->show(gameText(texts::apronName), whyLocked(row->dwNeedLevel));
     openTip(tip, tipPlace);
 }
 

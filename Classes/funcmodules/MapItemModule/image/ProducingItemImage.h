@@ -32,7 +32,7 @@ protected:
     virtual PelkoProtocol::ProduceState completed(PelkoProtocol::ProduceState state) { return state; }
 
     ProducingItem* producingItem();
-    // A drop of water over a dry field or tree; in the own town only.
+    // A drop of water over a dry field or tree; in the player's own town only.
     void setWaterImage(bool show, float y);
 
     int timer_ = -1;

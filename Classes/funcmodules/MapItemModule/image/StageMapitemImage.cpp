@@ -4,6 +4,9 @@
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/DailyLimits.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -17,15 +20,8 @@ namespace {
 
 enum Layer { floorZ = 1, pictureZ = 2, floorAniZ = 2, stageAniZ = 3, dancerZ = 4, tipZ = 5 };
 constexpr float tipHeight = 110;
-constexpr Point defaultFloor{199, 78};                              // on the stage's picture
-constexpr int dancing = 9;                                          // a kind of limited times
-enum { tourTerminal = 589, whenToursOpen = 594 };                   // texts
-enum { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };  // parameters
-
-// Pictures are drawn this much larger than they are shown.
-float scaleOf(int percent) {
-    return percent > 0 ? 100.f / static_cast<float>(percent) : 1;
-}
+constexpr Point defaultFloor{199, 78};  // on the stage's picture
+enum { whenToursOpen = 594 };           // numbers of texts
 
 engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
     const std::string file = engine::formatText("building/ani/%d_AniConfig.plist", {id});
@@ -35,7 +31,7 @@ engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
 bool mayStillDanceToday() {
     const UserData* user = DataManager::getInstance()->getUserData();
     return user->getDanceTimes() > 0 ||
-           user->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dancing);
+           user->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::dancing);
 }
 
 }  // namespace
@@ -57,7 +53,7 @@ const tagBuildingResource_Client* StageMapitemImage::place() {
 
 float StageMapitemImage::pictureScale() {
     const tagBuilding_Client* row = item() ? item()->getConfig() : nullptr;
-    return row ? scaleOf(row->iScale) : 1;
+    return row ? scaleToShow(row->iScale) : 1;
 }
 
 void StageMapitemImage::setMainImage(const std::string& path) {
@@ -75,7 +71,7 @@ void StageMapitemImage::setMainImage(const std::string& path) {
         const auto* upgrade =
             config<BuildingConfigData>().getBuildingUpgradeByKey(item()->getID(), item()->getCurLevel());
         if (!upgrade) return;
-        mainImage_->setScale(scaleOf(upgrade->iScale));
+        mainImage_->setScale(scaleToShow(upgrade->iScale));
     }
     setOffsetByDir(item()->getCurDir());
     setMainAni(isAniPlay());
@@ -215,9 +211,9 @@ void StageMapitemImage::playOnFloor(const tagPictureAni& part) {
 void StageMapitemImage::showOpenTourTip() {
     if (!floor_ || !parent()) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(tourTerminal),
-              gameText(whenToursOpen,
-                       {gameParameter(tourLevel), gameParameter(tourCarLevel), gameParameter(tourShipLevel)}));
+    tip->show(gameText(texts::tourTerminalName),
+              gameText(whenToursOpen, {gameParameter(parameters::tourLevel), gameParameter(parameters::tourPlanes),
+                                       gameParameter(parameters::tourShips)}));
     tip->putAt(toParent().apply(floor_->position()), steadyScale());
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
@@ -14,7 +15,6 @@ using engine::Point;
 namespace {
 
 enum Part { toOpen, ground };
-constexpr int tourTerminal = 589;  // text
 constexpr uint32_t firstOnTheRight = 4;
 constexpr int isBack = 4;  // a plane's state: its reward waits
 constexpr Point balloon{0, 200}, tipPlace{0, 100};
@@ -100,7 +100,7 @@ void TourItemImage::showItemTip() {
     const auto* row = ::config<PlaneConfigData>().getAirFlightByID(static_cast<int>(item()->getTourSlot()));
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(tourTerminal), whyLocked(row->dwNeedLevel));
+    tip->show(gameText(texts::tourTerminalName), whyLocked(row->dwNeedLevel));
     openTip(tip, middle() + tipPlace);
 }
 

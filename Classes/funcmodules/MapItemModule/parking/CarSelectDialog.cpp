@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingTimes.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -143,14 +144,13 @@ void CarSelectDialog::chosen(const GarageItemData& item) {
 }
 
 bool CarSelectDialog::park(const CarInfo& car) {
-    constexpr int textNoMore = 113;
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
     const UserData* user = DataManager::getInstance()->getUserData();
     const int index = static_cast<int>(car.dwCarIdx);
     if (HelpMgr::getInstance()->hasFreeHelpTimeByType(ENROLL_PARKING, town) || user->getLeftParkingTimes() > 0) {
         ParkingMgr::getInstance()->getHandler()->SendCarParkRequest(town, index, parameter_);
     } else if (user->isAllParkTimesOut()) {
-        tell(textNoMore);
+        tell(noMoreToday);
         return false;
     } else {
         ParkingTimes::buyToPark(index, parameter_);
@@ -159,12 +159,12 @@ bool CarSelectDialog::park(const CarInfo& car) {
 }
 
 bool CarSelectDialog::takeMaterial(const GarageItemData& item) {
-    constexpr int textTooGood = 564, bestMaterial = 9;
+    constexpr int bestMaterial = 9;
     const int experience = materialExperience(item);
     if (item.isCar) {
         const auto* row = rowOf(item.car);
         if (row && row->dwGrade > bestMaterial) {
-            tell(textTooGood);
+            tell(texts::farTooGood);
             return false;
         }
         ParkingMgr::getInstance()->addToUpgradeDialog(item);

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
 
@@ -14,11 +15,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum { levelNeeded = 527, whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // texts
-
-void tell(std::string_view text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
+enum { whatItTakes = 566, carsWillBeGone = 567, chooseFirst = 568 };  // numbers of texts
 
 const tagCarQuality_Client* qualityOf(const CarInfo& car) {
     return config<ParkingConfigData>().getCarQuality(static_cast<int>(car.dwCarID));
@@ -141,7 +138,7 @@ void CarStageUpDialog::setData(const CarInfo& car, const GarageInfo& garage) {
 void CarStageUpDialog::touched(CarQualityData& data) {
     const auto* quality = qualityOf(car_);
     if (!quality || (!data.isSelected && std::ssize(list_->selected()) >= needed())) return;
-    if (!data.isReady) return tell(gameText(levelNeeded, {quality->dwMaterialLevel}));
+    if (!data.isReady) return tell(gameText(texts::levelIsNeeded, {quality->dwMaterialLevel}));
     data.isSelected = !data.isSelected;
     const int count = static_cast<int>(list_->selected().size());
     tfSelected->setText(formatText("%d/%d", {count, needed()}));

@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingTimes.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -24,7 +25,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum { atHome = 65, parked = 66, hasParked = 67 };  // texts
+enum { atHome = 65, parked = 66, hasParked = 67 };  // numbers of texts
 
 bool mustComeOffFirst(const CarInfo& car) {
     return DisplayStandMgr::GetInstance()->mustComeOffFirst(car.dwCarID, car.dwCarIdx);
@@ -240,9 +241,8 @@ void GarageDialog::stageUpCar(int carIndex, int newCarId) {
 // --- Room and times.
 
 int GarageDialog::priceOfRoom() const {
-    constexpr int roomAtFirst = 25;
     return config<ParkingConfigData>().getCostByGarageID(static_cast<int>(garage_.dwMaxNum) -
-                                                         gameParameter(roomAtFirst) + 1);
+                                                         gameParameter(parameters::newGarageRoom) + 1);
 }
 
 void GarageDialog::updateCapacity(int most) {

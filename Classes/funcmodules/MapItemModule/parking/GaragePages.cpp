@@ -4,6 +4,7 @@
 
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
 
@@ -36,14 +37,13 @@ const LayoutBinding GarageSkinItem::layout{
 
 void GarageSkinItem::setData(int skinId) {
     enum Bonus { prosperity = 13, greenPoints = 14, gold = 16, experience = 17, hearts = 18 };
-    constexpr int plainName = 581;
     skinId_ = skinId;
     const bool isPlain = skinId == plainLook;
     const auto* row = config<ParkingConfigData>().getGarageSkin(skinId);
     const auto bonus = [row](int kind) {
         return row ? skinBonus({row->astAttr, static_cast<size_t>(row->dwAttrNum)}, kind) : 0;
     };
-    showSkin(isPlain ? gameText(plainName)
+    showSkin(isPlain ? gameText(texts::plainLook)
              : row   ? row->szName
                      : "",
              skinId == lots().getCurrentSkin(), isPlain || (row && isOwned(skinId)));

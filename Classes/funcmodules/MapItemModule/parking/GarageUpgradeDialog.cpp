@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
 
@@ -18,7 +19,7 @@ using engine::formatText;
 
 namespace {
 
-enum {  // texts
+enum {  // numbers of texts
     levelUpForGold = 76,
     level = 133,
     gold = 138,
@@ -30,7 +31,7 @@ enum {  // texts
     moreHelp = 168
 };
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
-enum { goldLevels = 70, valuableGrade = 86 };  // parameters
+enum { valuableGrade = 86 };  // numbers of parameters
 
 }  // namespace
 
@@ -94,7 +95,7 @@ const LayoutBinding GarageUpgradeDialog::layout{
 
 void GarageUpgradeDialog::_initUI() {
     AbstractDialog::_initUI();
-    tfLevelLimit->setText(std::to_string(gameParameter(goldLevels)));
+    tfLevelLimit->setText(std::to_string(gameParameter(parameters::goldLevels)));
     picture_ = VehicleImage::createIn(thumbHolder);
     materialPicture_ = VehicleImage::createIn(addThumbHolder);
     learnt_ = engine::ProgressBar::replace(expBarBlueBar, expBarBlueBg);
@@ -116,7 +117,7 @@ void GarageUpgradeDialog::_beforeShow() {
 // --- What the window shows.
 
 bool GarageUpgradeDialog::paysGold() const {
-    return car_.wCarLv < gameParameter(goldLevels) - 1;
+    return car_.wCarLv < gameParameter(parameters::goldLevels) - 1;
 }
 
 void GarageUpgradeDialog::updateDialog() {

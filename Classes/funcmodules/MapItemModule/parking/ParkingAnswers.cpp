@@ -89,7 +89,7 @@ void ParkingMgr::OnCarStealParkGoldResponse(const CarStealFeeRsp& answer, const 
                                static_cast<int>(answer.dwStealFee));
 }
 
-// --- The own lots.
+// --- The player's own lots.
 
 void ParkingMgr::OnFetchParkingLotResponse(const CarFetchParkinglotRsp& answer, const Asked& asked) {
     if (!isAtHome(asked)) return;
@@ -119,7 +119,7 @@ void ParkingMgr::OnCarFetchProfitResponse(const CarFetchProfitRsp& answer, const
 void ParkingMgr::OnBatchCarFetchProfitResponse(const BatchCarFetchProfitRsp& answer, const Asked& asked) {
     constexpr int nothingThere = 665;
     if (!isAtHome(asked)) return;
-    if (!answer.bNumber) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nothingThere));
+    if (!answer.bNumber) return tell(nothingThere);
     const size_t count = std::min<size_t>(answer.bNumber, std::size(answer.astFetchProfits));
     for (size_t i = 0; i < count; ++i) data_.lotOwnerFinishPark(answer.astFetchProfits[i].wLotID);
     updateParkingItems(true, 0);

@@ -22,7 +22,7 @@ void take(const Car_Response& answer, const Asked& asked) {
 Refusal refused(const Car_Response& answer, const Asked&) {
     constexpr int lotHasChanged = 13119, tooLateToSteal = 13121;
     const bool counts = answer.wResult == lotHasChanged || answer.wResult == tooLateToSteal;
-    return counts ? Refusal::tellAndCount : Refusal::tell;
+    return counts ? Refusal::tellAndAccept : Refusal::tell;
 }
 
 using Rsp = CarResponseParam;

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -190,7 +191,6 @@ void ParkingInfoDialog::showIncome(const Parkinglot& lot) {
 }
 
 void ParkingInfoDialog::showState(const Parkinglot& lot) {
-    constexpr int thievesPerLot = 91;
     const ParkingStatus status = parkingStatus(lot);
     const bool isHome = isAtHome(), isMine = lot.ullOwnerID == UserData::g_UserId;
     const bool isEarning = status == PARKING_EARNING, isOpen = status == PARKING_OPEN_TO_THIEVES;
@@ -213,7 +213,7 @@ void ParkingInfoDialog::showState(const Parkinglot& lot) {
     infoStealingFriend->setVisible(!isHome);
     btnSteal->setVisible(isOpen && ParkingMgr::getInstance()->canSteal(lot));
     btnSteal->setEnabled(DataManager::getInstance()->getUserData()->getCarStealLeftTimes() > 0);
-    const bool isFull = lot.wStealNum >= gameParameter(thievesPerLot);
+    const bool isFull = lot.wStealNum >= gameParameter(parameters::thievesPerLot);
     infoThiefFull->setVisible(isFull);
     infoStolen->setVisible(!isFull && ParkingData::isStealed(lot));
     tfMoneyStolen->setText(formatText("%lld", {stolenOf(income_.gold, lot)}));

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingInfoDialog.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PushConfigData.h"
@@ -23,7 +25,7 @@ void ParkingMgr::sendParkingRequest() {
 
 void ParkingMgr::updateParkingItems(bool, int level) {
     ParkingItemMgr::getInstance()->updateParkingItems(level);
-    if (info_ && info_->isShowing()) info_->updateDialog();
+    if (auto* info = whileOpen(info_)) info->updateDialog();
 }
 
 void ParkingMgr::removeParkingItem() {
@@ -31,7 +33,7 @@ void ParkingMgr::removeParkingItem() {
 }
 
 void ParkingMgr::secondPassed(int lot) {
-    if (info_ && info_->isShowing() && info_->getLotIndex() == lot) info_->updateDialog();
+    if (whileOpen(info_) && info_->getLotIndex() == lot) info_->updateDialog();
 }
 
 void ParkingMgr::showSeekHelpTopTip(bool show) {
@@ -54,9 +56,8 @@ bool ParkingMgr::hasNotGetIncome() {
 }
 
 bool ParkingMgr::canSteal(const Parkinglot& lot) {
-    constexpr int thievesPerLot = 91;
     return !DataManager::getInstance()->isAtHome() && lot.ullOwnerID != UserData::g_UserId &&
-           lot.wStealNum < gameParameter(thievesPerLot) && !ParkingData::isStealed(lot);
+           lot.wStealNum < gameParameter(parameters::thievesPerLot) && !ParkingData::isStealed(lot);
 }
 
 void ParkingMgr::setCheckedLotData(int lot, uint64_t carOwner, bool checked) {

@@ -26,7 +26,7 @@ class StealGoldSuccessDialog;
 // What the car selection is for. Its parameter is the parking lot, or the car that is being upgraded.
 enum SELECT_DIALOG_PARA { SELECT_CAR_TO_PARK = 0, SELECT_CAR_AS_MATERIAL = 1 };
 
-// Parking lots and the garage. By topic its functions stand in ParkingMgr.cpp (the lots), ParkingAnswers.cpp and
+// Parking lots and the garage. Its functions are spread over ParkingMgr.cpp (the lots), ParkingAnswers.cpp and
 // ParkingWindows.cpp.
 class ParkingMgr : public engine::Object {
 public:
@@ -37,7 +37,7 @@ public:
     ParkingHandler* getHandler() { return handler_.get(); }
     ParkingData* getParkingData() { return &data_; }
     void clearData() { data_.clearData(); }
-    void sendParkingRequest();  // for the own lots
+    void sendParkingRequest();  // for the player's own lots
 
     // --- The lots on the map.
 

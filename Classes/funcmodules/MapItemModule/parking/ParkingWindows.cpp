@@ -1,5 +1,6 @@
 // The manager itself, and the windows of lots and garage, each made when it is first needed.
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarChangeDialog.h"
@@ -13,6 +14,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::CarInfo;
@@ -28,8 +30,7 @@ const WindowWords words{
      }}};
 
 bool showsResults() {
-    constexpr int resultWindows = 46;
-    return gameParameter(resultWindows);
+    return gameParameter(parameters::sharing);
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ void ParkingMgr::showParkingInfoDialog(int lot) {
 
 void ParkingMgr::showParkingNoteDialog(bool show, engine::Point place) {
     if (!show) {
-        if (note_ && note_->isShowing()) note_->show(false);
+        if (auto* note = whileOpen(note_)) note->show(false);
         return;
     }
     madeOnce(note_)->setHolder(FriendsMgr::GetInstance()->GetFriendUI());
@@ -69,7 +70,7 @@ void ParkingMgr::showCarSelectDialog(bool show, SELECT_DIALOG_PARA purpose, int 
     if (show) {
         madeOnce(select_)->setPara(purpose, parameter);
         select_->show(true);
-    } else if (select_ && select_->isShowing()) {
+    } else if (whileOpen(select_)) {
         select_->show(false);
     }
 }
@@ -77,7 +78,7 @@ void ParkingMgr::showCarSelectDialog(bool show, SELECT_DIALOG_PARA purpose, int 
 // --- The garage.
 
 void ParkingMgr::showGarageDialog(bool show) {
-    if (show || (garage_ && garage_->isShowing())) madeOnce(garage_)->show(show);
+    if (show || whileOpen(garage_)) madeOnce(garage_)->show(show);
 }
 
 void ParkingMgr::showGarageUpgradeDialog(const CarInfo& car) {
@@ -86,7 +87,7 @@ void ParkingMgr::showGarageUpgradeDialog(const CarInfo& car) {
 }
 
 void ParkingMgr::addToUpgradeDialog(const GarageItemData& item) {
-    if (upgrade_ && upgrade_->isShowing()) upgrade_->addMaterialCar(item);
+    if (auto* upgrade = whileOpen(upgrade_)) upgrade->addMaterialCar(item);
 }
 
 void ParkingMgr::showCarStageUpDialog(const CarInfo& car) {

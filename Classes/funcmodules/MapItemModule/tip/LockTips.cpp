@@ -3,18 +3,15 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
 
 namespace {
 
-enum {  // texts
-    neededLevel = 80,
+enum {  // numbers of texts
     discoverFirst = 264,
-    portName = 265,
-    neededLand = 400,
-    aBerth = 492,
     portIsMissing = 495,
     oneBeforeIsMissing = 920
 };
@@ -26,7 +23,7 @@ bool isLevelTooLow(int level) {
 }
 
 std::string whyLocked(int level) {
-    return isLevelTooLow(level) ? gameText(neededLevel, {level}) : gameText(oneBeforeIsMissing);
+    return isLevelTooLow(level) ? gameText(texts::placeOpensAtLevel, {level}) : gameText(oneBeforeIsMissing);
 }
 
 PortItemTxtTip* PortItemTxtTip::getInstance() {
@@ -37,7 +34,7 @@ void PortItemTxtTip::show(uint32_t portId) {
     const auto& ships = config<SailConfigData>();
     std::string info;
     if (const auto* row = ships.getPortConfigByID(portId)) {
-        if (isLevelTooLow(row->wNeedLevel)) info = gameText(neededLevel, {row->wNeedLevel});
+        if (isLevelTooLow(row->wNeedLevel)) info = gameText(texts::placeOpensAtLevel, {row->wNeedLevel});
         const int place = row->iMapPointID;
         const auto* toDiscover =
             place > 0 ? ships.getExplorePointConfigByID(static_cast<uint32_t>(place)) : nullptr;
@@ -47,7 +44,7 @@ void PortItemTxtTip::show(uint32_t portId) {
         }
         if (info.empty()) info = gameText(oneBeforeIsMissing);
     }
-    show(gameText(portName), info);
+    show(gameText(texts::portName), info);
     stopTimer();
 }
 
@@ -59,13 +56,13 @@ void MoorItemTxtTip::show(uint32_t berth) {
     std::string info;
     if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
         if (isLevelTooLow(row->wNeedLevel)) {
-            info = gameText(neededLevel, {row->wNeedLevel});
+            info = gameText(texts::placeOpensAtLevel, {row->wNeedLevel});
         } else if (static_cast<float>(row->iNeedBlock) > MapBlockMgr::GetInstance()->getBlockSize().width) {
-            info = gameText(neededLand, {row->iNeedBlock});
+            info = gameText(texts::neededTownWidth, {row->iNeedBlock});
         } else {
             info = gameText(portIsMissing);
         }
     }
-    show(gameText(aBerth), info);
+    show(gameText(texts::berthName), info);
     stopTimer();
 }

@@ -11,6 +11,8 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/MallConfigData.h"
@@ -21,21 +23,13 @@
 
 namespace {
 
-enum {  // texts
-    finishNow = 74,
+enum {  // numbers of texts
     openLot = 82,
-    port = 265,
     build = 266,
-    mallName = 386,
-    berthName = 492,
-    parkingLot = 500,
-    apronName = 501,
     openApron = 506,
-    tourTerminal = 589,
     openTour = 590,
     openStand = 698
 };
-constexpr int standPrice = 360;  // parameter
 
 template <class Number>
 std::function<void()> accelerate(Number id, PelkoProtocol::ACCELERATE_CMD command) {
@@ -101,7 +95,7 @@ void OptionTip::_onPressAccelerate() {
     const Price price{BASEINFO_TYPE_DIAMOND, diamonds()};
     if (!price.canBePaid()) return;
     if (offer_.asksBeforeFinishing) {
-        askThenPay(gameText(finishNow, {price.amount}), price, offer_.finish);
+        askThenPay(gameText(texts::askToPay, {price.amount}), price, offer_.finish);
     } else {
         offer_.finish();
     }
@@ -116,7 +110,7 @@ ParkingItemBtnTip* ParkingItemBtnTip::getInstance() {
 
 void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
     const auto* row = config<ParkingConfigData>().getParkingLotByID(lot + 1);
-    offer({.title = gameText(parkingLot),
+    offer({.title = gameText(texts::parkingLotName),
            .gold = row ? static_cast<int>(row->dwOpenPrice) : 0,
            .question = openLot,
            .open = [] { ParkingMgr::getInstance()->getHandler()->SendCarExpandParkingLotRequest(); },
@@ -134,7 +128,7 @@ PlaneItemBtnTip* PlaneItemBtnTip::getInstance() {
 
 void PlaneItemBtnTip::show(int apron, const PelkoProtocol::Apron* record) {
     const auto* row = config<PlaneConfigData>().getAirportCfgByID(static_cast<uint32_t>(apron));
-    offer({.title = gameText(apronName),
+    offer({.title = gameText(texts::apronName),
            .gold = row ? row->dwOpenPrice : 0,
            .question = openApron,
            .open = [] { PlaneMgr::getInstance()->sendPlaneExpandParkPosReq(); },
@@ -150,7 +144,7 @@ TourItemBtnTip* TourItemBtnTip::getInstance() {
 void TourItemBtnTip::show(uint32_t flight) {
     const auto* row = config<PlaneConfigData>().getAirFlightByID(static_cast<int>(flight));
     const auto* record = PlaneMgr::getInstance()->getTourApronData()->getAirFlightData(flight);
-    offer({.title = gameText(tourTerminal),
+    offer({.title = gameText(texts::tourTerminalName),
            .gold = row ? row->dwOpenPrice : 0,
            .question = openTour,
            .open = [flight] { PlaneMgr::getInstance()->sendContructFlightReq(flight); },
@@ -168,7 +162,7 @@ PortItemBtnTip* PortItemBtnTip::getInstance() {
 void PortItemBtnTip::show(uint32_t portId, const PortData* record) {
     const auto* row = config<SailConfigData>().getPortConfigByID(portId);
     if (!row) return;
-    offer({.title = gameText(port),
+    offer({.title = gameText(texts::portName),
            .gold = row->iUnlockGold,
            .question = build,
            .open = [portId] { SailMgr::getInstance()->sendBuildPortReq(static_cast<int>(portId)); },
@@ -184,7 +178,7 @@ MoorItemBtnTip* MoorItemBtnTip::getInstance() {
 void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
     const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth));
     if (!row) return;
-    offer({.title = gameText(berthName),
+    offer({.title = gameText(texts::berthName),
            .gold = row->iOpenGold,
            .question = build,
            .open = [berth] { MoorMgr::GetInstance()->SendExpandReq(static_cast<uint8_t>(berth)); },
@@ -202,7 +196,7 @@ MallEntryItemBtnTip* MallEntryItemBtnTip::getInstance() {
 void MallEntryItemBtnTip::show(const PelkoProtocol::SimpleMall& mall) {
     const int id = mall.bMallID;
     const auto* row = config<MallConfigData>().GetMallCfgByID(id);
-    offer({.title = row ? row->szName : gameText(mallName),
+    offer({.title = row ? row->szName : gameText(texts::mallName),
            .gold = row ? row->dwOpenPrice : 0,
            .open = [id] { MallDataMgr::getInstance()->sendOpenMallReq(static_cast<uint8_t>(id)); },
            .secondsLeft = static_cast<int>(mall.dwLeftBuildTime),
@@ -216,7 +210,7 @@ DisplayStandEntryTipBtn* DisplayStandEntryTipBtn::getInstance() {
 }
 
 void DisplayStandEntryTipBtn::showOpenTip() {
-    offer({.title = gameText(openStand), .gold = gameParameter(standPrice), .open = [] {
+    offer({.title = gameText(openStand), .gold = gameParameter(parameters::showroomPrice), .open = [] {
                DisplayStandMgr::GetInstance()->OpenDisplayStandReq();
            }});
 }

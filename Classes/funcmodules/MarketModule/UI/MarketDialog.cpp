@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
@@ -25,7 +26,7 @@ const tagRefreshMarket_Client* nextRefresh() {
 }
 
 int mostGrids() {
-    return gameParameter(311);
+    return gameParameter(parameters::marketPlaces);
 }
 
 }  // namespace
@@ -162,9 +163,8 @@ void MarketDialog::setRefreshTime(int64_t seconds) {
 }
 
 void MarketDialog::pressStock() {
-    constexpr int parameterMostRefreshes = 318;
-    if (market()->getMarket().nRefreshedTimes >= gameParameter(parameterMostRefreshes)) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(554));
+    if (market()->getMarket().nRefreshedTimes >= gameParameter(parameters::marketRefreshes)) {
+        return tell(554);
     }
     const auto* next = nextRefresh();
     if (!next) return;

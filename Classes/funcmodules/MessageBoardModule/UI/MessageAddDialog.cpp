@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding MessageAddDialog::layout{
@@ -33,7 +34,6 @@ int widthOf(std::string_view text) {
 }  // namespace
 
 void MessageAddDialog::_initUI() {
-    constexpr int voiceSwitch = 226;
     recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
     field_ = engine::TextField::create("", "Helvetica", 24, listRect->contentSize());
@@ -43,7 +43,7 @@ void MessageAddDialog::_initUI() {
     field_->setEnter({this, &MessageAddDialog::pressSend});
     listRect->addChild(field_);
     recorder_->begin(getLayoutRoot(), {this, &MessageAddDialog::recorderChanged});
-    btnVoice->setVisible(gameParameter(voiceSwitch) > 0);
+    btnVoice->setVisible(gameParameter(parameters::voices) > 0);
 }
 
 void MessageAddDialog::_beforeShow() {

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
@@ -182,12 +183,12 @@ void MessageBoardItemCell::pressDel() {
 }
 
 void MessageBoardItemCell::pressReply() {
-    constexpr int noneLeft = 144, blocked = 583;
+    constexpr int noneLeft = 144;
     const int kind = message_.bWhisper;
     const bool isPrivate = kind == MessageBoardMgr::privateMessage;
     if (!isPrivate && kind != MessageBoardMgr::publicMessage) return;
     if (isPrivate && DataManager::getInstance()->getUserData()->getPrivateMsgTimes() <= 0) return tell(noneLeft);
-    if (FriendsMgr::GetInstance()->IsBlack(message_.ullSender, UserData::g_UserId)) return tell(blocked);
+    if (FriendsMgr::GetInstance()->IsBlack(message_.ullSender, UserData::g_UserId)) return tell(texts::blocked);
     MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, kind, message_.ullSender, true, false);
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ChipConfigData.h"
@@ -283,8 +284,7 @@ void MoorDialog::pressCheck() {
 void MoorDialog::PressRewards() {
     constexpr int textDoesntFit = 497;
     const int load = goods_->load();
-    if (load <= 0 || load > capacity())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textDoesntFit));
+    if (load <= 0 || load > capacity()) return tell(textDoesntFit);
     berths()->SendFetchProfitReq(berth_.wPosID, goods_->lines());
 }
 
@@ -327,13 +327,12 @@ void MoorDialog::pressGetBack() {
 }
 
 void MoorDialog::pressPark() {
-    constexpr int textBuy = 496;
     const Mooring mooring{berth_.dwShipIdx, DataManager::getInstance()->getCurrentUid(), berth_.wPosID, crew_};
     if (berths()->GetMoorTimes().left) {
         show(false);
         return berths()->SendMoorReq(mooring);
     }
-    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
+    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
         berths()->SendAddMoorTimesReq();
         berths()->SendMoorReq(mooring);
         if (isShowing()) show(false);

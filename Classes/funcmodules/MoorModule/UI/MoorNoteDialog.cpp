@@ -3,6 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding MoorNoteDialog::layout{
@@ -34,7 +35,6 @@ void MoorNoteDialog::updateDialog() {
 }
 
 void MoorNoteDialog::press() {
-    constexpr int textBuy = 496;
-    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, MoorMgr::GetInstance()->priceOfNextTime()},
+    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, MoorMgr::GetInstance()->priceOfNextTime()},
                   [] { MoorMgr::GetInstance()->SendAddMoorTimesReq(); });
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::Ship;
@@ -59,9 +60,8 @@ void ShipSelectDialog::_initUI() {
 }
 
 void ShipSelectDialog::_beforeShow() {
-    constexpr int textTitle = 492;
     AbstractDialog::_beforeShow();
-    tfName->setText(gameText(textTitle));
+    tfName->setText(gameText(texts::berthName));
     filter_->reset();
     showShips();
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "engine/draw/Fonts.h"
 
 namespace {
@@ -15,9 +16,9 @@ int lengthOf(std::string_view text) {
 }  // namespace
 
 bool canBeSent(std::string_view text, bool isTooLong) {
-    constexpr int tooLong = 104, unreadable = 910;
+    constexpr int unreadable = 910;
     if (PelkoUtil::Trim(std::string(text)).empty()) return false;
-    const int problem = isTooLong ? tooLong : engine::isReadable(text) ? 0 : unreadable;
+    const int problem = isTooLong ? texts::tooLong : engine::isReadable(text) ? 0 : unreadable;
     if (problem) tell(problem);
     return !problem;
 }

@@ -6,7 +6,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 const LayoutBinding FriendInfoDialog::layout{
@@ -79,9 +79,8 @@ void FriendInfoDialog::_onPressMsb() {
 }
 
 void FriendInfoDialog::write(int kind) {
-    constexpr int isBlocked = 583;
     if (friends()->IsBlack(uid_, UserData::g_UserId)) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(isBlocked));
+        return tell(texts::blocked);
     }
     MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, kind, 0, false, false);
 }

@@ -132,10 +132,7 @@ void PersonInfoDialog::_onPressWriteMsg() {
 
 void PersonInfoDialog::_onPressDelMsg() {
     constexpr int empty = 129, question = 130;
-    auto* const boxes = MessageBoxMgr::GetInstance();
-    if (MessageBoardMgr::GetInstance()->GetMsbTotalNum() <= 0) {
-        return boxes->ShowMessageBoxYesDialog(gameText(empty));
-    }
+    if (MessageBoardMgr::GetInstance()->GetMsbTotalNum() <= 0) return tell(empty);
     askThen(gameText(question), [] { MessageBoardMgr::GetInstance()->SendDelAllMsbRequest(); });
 }
 

@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/PhotoTableView.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 
 const LayoutBinding PhotoPreviewDialog::layout{
     "panelPhotoEditLayer",
@@ -49,7 +49,6 @@ void PhotoPreviewDialog::_onReTake() {
 }
 
 void PhotoUploadDialog::_onPressCamera() {
-    constexpr int notFromHere = 696;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notFromHere));
+    tell(texts::noPhotosHere);
     show(false);
 }

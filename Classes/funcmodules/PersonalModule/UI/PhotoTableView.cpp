@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/ServerConfig.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -42,8 +43,7 @@ void PhotoItemCell::setData(const PhotoData& photo) {
 }
 
 void PhotoItemCell::_onPressAddPhoto() {
-    constexpr int notFromHere = 696;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notFromHere));
+    tell(texts::noPhotosHere);
 }
 
 void PhotoItemCell::_onPressPreview() {

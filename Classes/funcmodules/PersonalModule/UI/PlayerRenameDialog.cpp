@@ -4,6 +4,8 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding PlayerRenameDialog::layout{
@@ -18,7 +20,7 @@ const LayoutBinding PlayerRenameDialog::layout{
 namespace {
 
 Price priceOfName() {
-    return {BASEINFO_TYPE_DIAMOND, gameParameter(21)};
+    return {BASEINFO_TYPE_DIAMOND, gameParameter(parameters::renamePrice)};
 }
 
 }  // namespace
@@ -41,12 +43,12 @@ void PlayerRenameDialog::_beforeClose() {
 }
 
 void PlayerRenameDialog::_pressSend() {
-    constexpr int sameName = 118, question = 74;
+    constexpr int sameName = 118;
     name_.closeKeyboard();
     if (!name_.canBeSent()) return;
     const std::string name = PelkoUtil::Trim(name_.text());
     if (name == present_) return tell(sameName);
-    askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
+    askThenPay(gameText(texts::askToPay, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);
         show(false);
     });

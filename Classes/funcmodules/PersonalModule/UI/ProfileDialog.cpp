@@ -15,6 +15,8 @@
 #include "Classes/funcmodules/PersonalModule/UI/VisitorTableView.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/Social.records.h"
@@ -82,7 +84,6 @@ ProfileDialog::~ProfileDialog() = default;
 // --- Opening and closing.
 
 void ProfileDialog::_initUI() {
-    constexpr int medals = 240;
     AbstractDialog::_initUI();
     tabs_.build({{Tabs::withTag(menu, PersonalMgr::infoTab), {photo}},
                  {Tabs::withTag(menu, PersonalMgr::messageBoardTab), {message, msgBtns}},
@@ -91,7 +92,7 @@ void ProfileDialog::_initUI() {
     visitors_ = ListLayer::createIn<VisitorTableView>(visitorListRect);
     photos_ = ListLayer::createIn<PhotoTableView>(photoListRect);
     board_ = ListLayer::createIn<MessageBoardTableView>(commentsListRect);
-    metalMenuGroup->setVisible(gameParameter(medals));
+    metalMenuGroup->setVisible(gameParameter(parameters::medals));
     // These show facts of the profile: they stay hidden until the server has sent it.
     for (engine::Node* later : std::initializer_list<engine::Node*>{
              iconBoy, iconGirl, noMessageInfo, noVisitorInfo, sorelVipIcon, LumoMemIconGroup, btnSetting,
@@ -241,9 +242,9 @@ void ProfileDialog::_onPressHelp() {
 }
 
 void ProfileDialog::_onPressCharmTip(engine::Node* sender, unsigned) {
-    constexpr int flowers = 232, badge = 233, charm = 234;
     const std::string text =
-        formatText("%s\n%s\n%s%d", {gameText(flowers), gameText(badge), gameText(charm), profile_.dwGlamour});
+        formatText("%s\n%s\n%s%d", {gameText(texts::whatCharmIs), gameText(texts::whatBadgesAre),
+                                    gameText(texts::yourCharm), profile_.dwGlamour});
     DefaultTip::getInstance()->show(text, sender, 300, engine::Align::left, -20);
 }
 

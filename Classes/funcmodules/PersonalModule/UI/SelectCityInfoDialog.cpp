@@ -4,6 +4,8 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
@@ -34,7 +36,7 @@ std::string nameOfCity(int areaId) {
 namespace {
 
 Price priceOfCity() {
-    return {BASEINFO_TYPE_DIAMOND, gameParameter(71)};
+    return {BASEINFO_TYPE_DIAMOND, gameParameter(parameters::movePrice)};
 }
 
 }  // namespace
@@ -77,11 +79,11 @@ void SelectCityInfoDialog::_onBtnOK() {
 }
 
 void SelectCityInfoDialog::_pressBtnModify() {
-    constexpr int sameCity = 159, question = 74;
+    constexpr int sameCity = 159;
     if (!area_ || area_ == player()->GetAreaID()) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sameCity));
+        return tell(sameCity);
     }
-    askThenPay(gameText(question, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
+    askThenPay(gameText(texts::askToPay, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
         area_ = area;
         choose();
     });

@@ -21,8 +21,7 @@ void SelectGenderDialog::choose(bool isBoy) {
 
 void SelectGenderDialog::_onPressOK() {
     constexpr int question = 173, chooseFirst = 174;
-    auto* const boxes = MessageBoxMgr::GetInstance();
-    if (btnBoy->enabled() && btnGirl->enabled()) return boxes->ShowMessageBoxYesDialog(gameText(chooseFirst));
+    if (btnBoy->enabled() && btnGirl->enabled()) return tell(chooseFirst);
     const uint8_t gender =
         btnBoy->enabled() ? PelkoProtocol::PERSON_GENDER_FEMALE : PelkoProtocol::PERSON_GENDER_MALE;
     askThen(gameText(question), [this, gender] { take(gender); });

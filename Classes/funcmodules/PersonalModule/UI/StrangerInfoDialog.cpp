@@ -9,7 +9,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "data/Texts.h"
+#include "data/TextNumbers.h"
 
 using namespace PelkoProtocol;
 
@@ -119,9 +119,8 @@ void StrangerInfoDialog::_beforeClose() {
 }
 
 void StrangerInfoDialog::_onPressVisit() {
-    constexpr int busyMall = 430;
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && MallMapItemMgr::getInstance()->isInService()) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(busyMall));
+        return tell(texts::customersFirst);
     }
     FriendsMgr::GetInstance()->VisitFriends(uid_);
     fire("strangerinfodialogvisit");

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/VoiceIntroduction.h"
 
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 namespace {
@@ -10,7 +11,6 @@ constexpr const char* timer = "introduction";
 }  // namespace
 
 void VoiceIntroduction::show(const Places& places, const std::string& info) {
-    constexpr int voices = 226;
     stop();
     group_ = places.group;
     play_ = places.play;
@@ -22,7 +22,7 @@ void VoiceIntroduction::show(const Places& places, const std::string& info) {
     if (!VoiceMgr::getInstance()->getVoiceFileData(info.c_str(), seconds_, key, size, fileId) || fileId.empty()) {
         seconds_ = 0;
     }
-    group_->setVisible(gameParameter(voices) > 0);
+    group_->setVisible(gameParameter(parameters::voices) > 0);
     showRest();
 }
 

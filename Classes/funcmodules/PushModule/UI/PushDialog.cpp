@@ -30,8 +30,7 @@ private:
     void pressSend() {
         constexpr int noneLeft = 379;
         PushMgr* const pushes = PushMgr::GetInstance();
-        if (!pushes->IsEnoughNumber())
-            return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneLeft));
+        if (!pushes->IsEnoughNumber()) return tell(noneLeft);
         pushes->ShowPushDialog(false);
         pushes->ShowPushSendDialogByPushID(true, pushId_);
     }

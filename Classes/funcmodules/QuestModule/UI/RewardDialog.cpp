@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/DiscountConfigData.h"
 #include "engine/device/Clock.h"
@@ -104,7 +105,7 @@ void RewardItem::tick(float) {
     btnReward->setEnabled(false);
     btnRecharge->setEnabled(false);
     if (MainUI* const hud = MainUIMgr::getUI()) hud->ResetQuestLayerPos();
-    tfLeftTime->setText(gameText(109));
+    tfLeftTime->setText(gameText(texts::saleIsOver));
 }
 
 void RewardItem::_onReward() {

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "platform/JavaBridge.h"
@@ -25,11 +26,10 @@ const LayoutBinding RankFriendsItem::layout{
     &RankRow::layout};
 
 void RankFriendsItem::setData(const RankedPlayer& player, RANKTYPE kind, int place) {
-    constexpr int kilometres = 94;
     const uint64_t shown =
         kind == RANKTYPE_WORLD ? UserData::g_UserId : DataManager::getInstance()->getCurrentUid();
     show(player.uid, place, player.prosperity, player.uid == shown);
-    info->setText(kind == RANKTYPE_NEARBY ? std::to_string(player.distance) + gameText(kilometres) : "");
+    info->setText(kind == RANKTYPE_NEARBY ? std::to_string(player.distance) + gameText(texts::kilometres) : "");
     showMembership();
 }
 

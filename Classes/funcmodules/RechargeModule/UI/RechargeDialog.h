@@ -44,7 +44,7 @@ public:
 
     // With `cloudPay` the payment service has presents and discounts of its own.
     void setOffers(bool cloudPay, std::span<const PelkoProtocol::RechargeCfgInfo> offers);
-    void RefreshMonthCard(int days);  // for which the player's card is still good; the balance is there, too
+    void RefreshMonthCard(int days);  // how long the player's month card lasts; 0 when he has none
 
 protected:
     void _initUI() override;

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SailConfigData.h"
 
@@ -21,9 +22,8 @@ bool mustComeOffFirst(const Ship& ship) {
 
 // What the next place in the dock costs; null when there are no more.
 const tagSailDock_Client* nextPlace() {
-    constexpr int freePlaces = 155;
     return config<SailConfigData>().getNextDockCostByNum(sail()->getSailData()->getDockCapacity() -
-                                                         gameParameter(freePlaces));
+                                                         gameParameter(parameters::newDockRoom));
 }
 
 }  // namespace
@@ -224,11 +224,10 @@ void DockDialog::gradeChosen() {
 
 void DockDialog::pressEnter() {
     constexpr int textNoMore = 290, textTooDear = 291, textBuy = 292;
-    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
     const tagSailDock_Client* place = nextPlace();
-    if (!place) return box->ShowMessageBoxYesDialog(gameText(textNoMore));
+    if (!place) return tell(textNoMore);
     const Price price{BASEINFO_TYPE_DIAMOND, place->iCost};
-    if (!price.isInReach()) return box->ShowMessageBoxYesDialog(gameText(textTooDear, {place->iCost}));
+    if (!price.isInReach()) return tell(gameText(textTooDear, {place->iCost}));
     askThenPay(gameText(textBuy, {place->iCost}), price, [] { sail()->sendExpandShipMaxNumInDock(); });
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 using engine::formatText;
@@ -109,10 +110,10 @@ void DockPartSelectItemCell::ItemDefaultButtonClick() {
 }
 
 void DockPartSelectItemCell::chooseShip() {
-    constexpr int gradeS = 4, textTooGood = 564;
+    constexpr int gradeS = 4;
     const int grade = vehicleGrade(material_.materialID);
     if (!grade) return;
-    if (grade >= gradeS) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooGood));
+    if (grade >= gradeS) return tell(texts::farTooGood);
     sail()->setMaterial(material_);
     sail()->updateUpgradeDialog();
     sail()->showDockPartSelectDialog(false);

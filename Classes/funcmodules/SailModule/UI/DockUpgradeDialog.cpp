@@ -11,7 +11,7 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-void tell(const char* event) {
+void fireHere(const char* event) {
     fire(event, DialogType::DockUpgradeDialog);
 }
 
@@ -114,7 +114,7 @@ VehicleFood DockUpgradeDialog::food() const {
 void DockUpgradeDialog::chooseFood() {
     const bool isFirstChoice = !sail()->getMaterial().materialID;
     sail()->showDockPartSelectDialog(true);
-    if (isFirstChoice) tell("EVENT_SAIL_SHIP_CHOOSE_MATERIAL_CLICK");
+    if (isFirstChoice) fireHere("EVENT_SAIL_SHIP_CHOOSE_MATERIAL_CLICK");
 }
 
 void DockUpgradeDialog::feed() {
@@ -126,7 +126,7 @@ void DockUpgradeDialog::feed() {
         sail()->sendUpgradeReq(ship_.dwShipIdx, 0,
                                {.iItemID = material.materialID, .iItemNumber = material.materialCount});
     }
-    tell("EVENT_SAIL_SHIP_UPGRADE");
+    fireHere("EVENT_SAIL_SHIP_UPGRADE");
 }
 
 void DockUpgradeDialog::rise() {

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/PlayerPlatformData.h"
@@ -73,11 +74,10 @@ void ShareToFriendDialog::_updateVisible() {
 }
 
 void ShareToFriendDiamondDialog::_updateVisible() {
-    constexpr int reward = 109;
     rewardsGroup->setVisible(true);
     titleLumo->setVisible(false);
     titleSorel->setVisible(false);
-    tfDiamondRewards->setText(engine::formatText("+%d", {gameParameter(reward)}));
+    tfDiamondRewards->setText(engine::formatText("+%d", {gameParameter(parameters::newFriendReward)}));
 }
 
 // --- Finding out who the friend is.

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -58,7 +59,7 @@ void AvatarOperateDialog::showPicture() {
 void AvatarOperateDialog::_onPressBuy() {
     const tagShop_Client& good = outfit_.shop;
     if (outfit_.isOwned) return;
-    if (!Price{good.bPayType, good.iPrice}.isInReach()) return tell(23);
+    if (!Price{good.bPayType, good.iPrice}.isInReach()) return tell(texts::notYet);
     if (player()->getCharmLevel() < outfit_.avatar.dwNeedCharmLevel) return tell(188);
     ShopMgr::GetInstance()->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
 }

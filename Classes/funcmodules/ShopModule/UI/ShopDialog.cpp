@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopSecondMenu.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopSpecialLists.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ShopConfigData.h"
@@ -22,10 +23,11 @@ constexpr const char* changes[] = {"roleAttrChange", "systemtimecomplete", "addM
 
 // Whether the game has this class of goods at all, and the player's level is high enough for it.
 bool isOffered(int mainClass) {
-    constexpr int outfitLevel = 107, outfits = 108, backgrounds = 141;
+    constexpr int backgrounds = 141;
     const UserData* player = DataManager::getInstance()->getUserData();
     if (mainClass == SHOP_OUTFITS)
-        return gameParameter(outfits) && player->getCurLevel() >= gameParameter(outfitLevel);
+        return gameParameter(parameters::outfits) &&
+               player->getCurLevel() >= gameParameter(parameters::outfitLevel);
     return mainClass != SHOP_BACKGROUNDS || gameParameter(backgrounds) >= 1;
 }
 

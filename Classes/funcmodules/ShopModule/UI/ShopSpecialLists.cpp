@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using engine::Size;
@@ -45,10 +46,10 @@ void ShopFashionTableView::cellTouched(TableCell*, int row) {
 // --- Layouts.
 
 void ShopMapSavingTableView::cellTouched(TableCell*, int row) {
-    constexpr int neededLevel = 222;
     const int id = entryAt(row).iCommodityID;
     ShopMgr* const shop = ShopMgr::GetInstance();
-    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(neededLevel)) || !shop->CanLimitTimeBuild(id)) return;
+    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(parameters::layoutLevel)) || !shop->CanLimitTimeBuild(id))
+        return;
     shop->getShopDialog()->show(false);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     TownCopyMgr::GetInstance()->createPlaceItem(0, static_cast<uint32_t>(id));

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
@@ -49,8 +50,8 @@ void ShopItemExpGiftCell::pressCheck02() {
 }
 
 void ShopItemExpGiftCell::pressBuy() {
-    constexpr int mostAtOnce = 10, tooDear = 30;
-    ShopMgr::GetInstance()->chooseGifts(good_, mostAtOnce, tooDear);
+    constexpr int mostAtOnce = 10;
+    ShopMgr::GetInstance()->chooseGifts(good_, mostAtOnce, texts::tooFewDiamonds);
 }
 
 // --- Outfits.
@@ -149,7 +150,7 @@ void ShopItemOtherCell::pressBuy() {
     const int id = good_.iCommodityID;
     if (PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_NPC &&
         DataManager::getInstance()->getUserData()->haveThisNPC(id)) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(580));
+        tell(580);
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/StorageConfigData.h"
 
@@ -52,7 +53,7 @@ void StorageExpandItem::updateItem(const tagGeneralThing& need) {
 void StorageExpandItem::pressBuy() {
     const int count = missing();
     const Price price{BASEINFO_TYPE_DIAMOND, storage()->GetDiamondPrice(need_.dwItemID, count)};
-    if (price.amount <= 0) return tell(30);
+    if (price.amount <= 0) return tell(texts::tooFewDiamonds);
     if (!price.canBePaid()) return;
     // Off until the goods are there, or a second press buys them twice.
     btnBuy->setEnabled(false);

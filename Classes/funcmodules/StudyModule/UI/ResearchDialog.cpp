@@ -54,7 +54,7 @@ void ResearchDialog::OnPressStudy() {
     const int id = technology_.iID, gold = CheckNeedUseGold();
     if (gold <= 0) return StudyMgr::getInstance()->SendResearchMsg(id, 0);
     if (!gameParameter(goldMayHelp)) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notesAreMissing));
+        return tell(notesAreMissing);
     }
     // The window doesn't show the price in gold, so the player is asked first, even if he can't pay it.
     askThen(gameText(question, {gold}), [id, price = Price{BASEINFO_TYPE_GOLD, gold}] {

@@ -5,6 +5,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/StudyModule/StudyMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SciTechConfigData.h"
 
@@ -80,9 +81,8 @@ void StudyDialog::fetch() {
 }
 
 void StudyDialog::updateDialog() {
-    constexpr int hint = 550;
     showNotes({YellowNum, GreenNum, PurpleNum, RedNum});
-    tfStudyTips->setText(gameText(hint));
+    tfStudyTips->setText(gameText(texts::tapTheNotes));
     list_->refresh();
 }
 

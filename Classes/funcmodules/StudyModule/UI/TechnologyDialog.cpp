@@ -2,6 +2,7 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/StudyModule/StudyMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SciTechConfigData.h"
 
@@ -53,9 +54,8 @@ void TechnologyDialog::_initUI() {
 }
 
 void TechnologyDialog::_resetDialog() {
-    constexpr int hint = 550;
     showNotes({yellowDiaNum, greenDiaNum, purpleDiaNum, RedDiaNum});
-    tfTechTips->setText(gameText(hint));
+    tfTechTips->setText(gameText(texts::tapTheNotes));
     const auto& table = config<SciTechConfigData>();
     std::vector<tagSciTech_Client> open;
     for (int i = 0; i < table.getSciTechNum(); ++i) {

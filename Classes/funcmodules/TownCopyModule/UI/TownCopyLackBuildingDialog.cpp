@@ -9,6 +9,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -70,7 +71,7 @@ void LackBuildingTableviewItem::pressBuy() {
     if (price.amount > 0 && price.isInReach()) {
         ShopMgr::GetInstance()->RequestBuyItems(buildingId_, price.payType, 1, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));
+        tell(texts::notYet);
     }
 }
 

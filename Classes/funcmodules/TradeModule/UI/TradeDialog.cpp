@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::Stall;
@@ -16,7 +17,8 @@ int goodsOn(const Stall& stall) {
 }
 
 void askToBuySlot() {
-    askThen(gameText(39, {gameParameter(11)}), [] { TradeMgr::GetInstance()->RequestExpandStall(); });
+    askThen(gameText(39, {gameParameter(parameters::stallPlacePrice)}),
+            [] { TradeMgr::GetInstance()->RequestExpandStall(); });
 }
 
 }  // namespace
@@ -86,7 +88,7 @@ void TradeDialog::_beforeShow() {
 
 void TradeDialog::updateDialog() {
     const Stall& stall = TradeMgr::GetInstance()->getTradeData()->getTradeData();
-    btnShare->setVisible(gameParameter(46) == 1);
+    btnShare->setVisible(gameParameter(parameters::sharing) == 1);
     list_->setData(stall);
     max->setText(engine::formatText("%d/%d", {goodsOn(stall), stall.wSlotNumber}));
     StallDialog::updateDialog();

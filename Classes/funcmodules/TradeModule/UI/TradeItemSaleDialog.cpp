@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
@@ -47,8 +48,8 @@ void TradeItemSaleDialog::update() {
     name->setText(material->szName);
     hasNumber->setText(std::to_string(held));
     icon_.show(productHolder, entry_.itemId);
-    const int most = std::min(held, gameParameter(10));
-    quantity_.start(most, std::min(gameParameter(9), most));
+    const int most = std::min(held, gameParameter(parameters::mostOnOffer));
+    quantity_.start(most, std::min(gameParameter(parameters::fewestOnOffer), most));
     price_.start(material->dwMaxTradePrice, material->dwMinTradePrice);
 }
 

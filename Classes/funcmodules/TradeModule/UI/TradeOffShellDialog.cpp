@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
@@ -30,7 +32,7 @@ void TradeOffShellDialog::_beforeShow() {
     number->setText(std::to_string(entry_.wNumber));
     price->setText(std::to_string(entry_.dwPrice));
     totalPrice->setText(std::to_string(uint64_t{entry_.wNumber} * entry_.dwPrice));
-    money->setText(std::to_string(gameParameter(6)));
+    money->setText(std::to_string(gameParameter(parameters::takeBackPrice)));
 }
 
 void TradeOffShellDialog::_beforeClose() {
@@ -46,12 +48,11 @@ void TradeOffShellDialog::closeIfGone() {
 }
 
 void TradeOffShellDialog::pressOffShelf() {
-    MessageBoxMgr* const boxes = MessageBoxMgr::GetInstance();
     if (!StorageMgr::GetInstance()->CanAddToStorage(entry_.wNumber, entry_.iID)) {
-        boxes->ShowMessageBoxYesDialog(gameText(43));
+        tell(texts::warehouseFull);
         return;
     }
-    askThen(gameText(40, {gameParameter(6)}), [this] {
+    askThen(gameText(40, {gameParameter(parameters::takeBackPrice)}), [this] {
         if (!isShowing()) return;
         TradeMgr::GetInstance()->RequestOffShelf(positionNow());
         show(false);

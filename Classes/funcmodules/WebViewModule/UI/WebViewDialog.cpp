@@ -29,7 +29,7 @@ std::string activities() {
     }
 }
 
-// On some days the payment service has a discount for who has seen the activities.
+// On some days the payment service has a discount for players who have seen the activities.
 void _ShowVarn() {
     constexpr int most = 5;
     auto& settings = engine::Settings::get();

@@ -69,7 +69,7 @@ void WishlistBaseItemCell::setData(const CSWishInfo& wish, bool isEditing) {
     showPrice();
 }
 
-// Picture and name of an outfit depend on the gender of who wishes for it.
+// Picture and name of an outfit depend on the gender of the one who wishes for it.
 void WishlistBaseItemCell::showItem() {
     if (!picture_) buildingHolder->addChild(picture_ = engine::Sprite::create());
     PelkoUtil::setWishIconPathByID(wish_.iCommodityID, wish_.ullUid, picture_);

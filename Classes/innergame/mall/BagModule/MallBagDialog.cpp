@@ -7,6 +7,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallGoodsCard.h"
 #include "Classes/innergame/mall/ShopModule/MallSubMenu.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -61,9 +62,8 @@ private:
     }
 
     void pressSale() {
-        constexpr int sellIt = 20;
         if (!row()) return;
-        askThen(gameText(sellIt, {row()->szName, row()->dwSellPrice}),
+        askThen(gameText(texts::askToSell, {row()->szName, row()->dwSellPrice}),
                 [entry = entry_] { MallBagMgr::GetInstance()->SendMallBagSaleRequest(entry); });
     }
 

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/BagModule/MallBagDialog.h"
@@ -81,5 +82,5 @@ void MallBagMgr::OnUpdateDataNotify(std::span<const Entry> changes) {
 }
 
 void MallBagMgr::refreshDialog() {
-    if (dialog_ && dialog_->isShowing()) dialog_->refresh();
+    if (auto* dialog = whileOpen(dialog_)) dialog->refresh();
 }

@@ -3,11 +3,10 @@
 #include <span>
 
 #include "data/ConfigMgr.h"
+#include "data/DailyLimits.h"
 #include "data/tables/TimesLimitConfigData.h"
 
 namespace {
-
-constexpr int challenges = 13;  // the bosses' row in the table of daily limits
 
 int chosenFor(const std::map<int, int>& choices, int key) {
     const auto found = choices.find(key);
@@ -30,7 +29,8 @@ void MallBossData::updateChanllengeTimes(int left, int leftToBuy) {
 
 int MallBossData::getBuyCost() const {
     const auto& limits = config<TimesLimitConfigData>();
-    return limits.getCostByTypeAndTimes(challenges, limits.getBuyTimesLimitByType(challenges) - leftBuyTimes_);
+    return limits.getCostByTypeAndTimes(dailyLimits::mallBosses,
+                                        limits.getBuyTimesLimitByType(dailyLimits::mallBosses) - leftBuyTimes_);
 }
 
 int MallBossData::getStarByBossID(int bossId) const {

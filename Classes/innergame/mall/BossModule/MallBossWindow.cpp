@@ -7,8 +7,7 @@
 namespace {
 
 engine::Ref<MallBossDialog>& kept() {
-    static engine::Ref<MallBossDialog> window;
-    return window;
+    return *singleton<engine::Ref<MallBossDialog>>();
 }
 
 }  // namespace

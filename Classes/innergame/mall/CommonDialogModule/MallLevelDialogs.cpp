@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/CommonDialogModule/MallLevelDialogs.h"
 
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -51,6 +52,5 @@ void MallPrestigeLevelUpDialog::_beforeShow() {
 }
 
 bool MallPrestigeLevelUpDialog::canShare() const {
-    constexpr int sharing = 46;
-    return gameParameter(sharing) > 0;
+    return gameParameter(parameters::sharing) > 0;
 }

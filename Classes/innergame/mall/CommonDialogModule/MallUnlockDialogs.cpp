@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/CommUI/popup/MoreItemsTableView.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding MallUnlockDialog::layout{
@@ -19,8 +20,7 @@ void MallUnlockDialog::_initUI() {
 }
 
 bool MallUnlockDialog::canShare() const {
-    constexpr int sharing = 46;
-    return gameParameter(sharing) > 0;
+    return gameParameter(parameters::sharing) > 0;
 }
 
 void MallUnlockDialog::showNews(const std::vector<int>& ids, bool isGoods) {

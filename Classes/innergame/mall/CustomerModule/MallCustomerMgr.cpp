@@ -45,9 +45,8 @@ void MallCustomerMgr::sendBuyCustomerReq(uint8_t mallId, int offerId) {
 }
 
 void MallCustomerMgr::offerCustomers(const BuyCustomerInfoRsp& offer) {
-    constexpr int textNoneLeft = 113, textBuy = 393;
-    if (!offer.dwLeastBuyCustomerNum)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoneLeft));
+    constexpr int textBuy = 393;
+    if (!offer.dwLeastBuyCustomerNum) return tell(noMoreToday);
     const BuyCustomerItem& item = offer.stBuyCustomerItem;
     const auto mallId = static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
     askThenPay(gameText(textBuy, {item.iDiamond, item.iCustomerCount}), {BASEINFO_TYPE_DIAMOND, item.iDiamond},

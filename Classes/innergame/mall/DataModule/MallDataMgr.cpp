@@ -78,8 +78,7 @@ void MallDataMgr::fetchMyMallInfoRequest(uint8_t mallId) {
         refused();
         const bool hasNone = !mallId && !data_.getOpenedMallNum();
         if (hasNone && MallEntryItemMgr::getInstance()->showSite()) return;
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-            gameText(hasNone ? textNoMall : textNotBuilt));
+        return tell(hasNone ? textNoMall : textNotBuilt);
     }
     askAndWait<Mall_Request>(MALL_ENTER, [=](auto& request) { request.stParam.stMallFetchReq.bMallID = mallId; });
 }

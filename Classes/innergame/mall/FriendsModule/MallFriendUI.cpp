@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
+#include "data/TextNumbers.h"
 
 const LayoutBinding MallFriendUI::layout{
     "mallFriendUILayer",
@@ -84,11 +85,10 @@ void MallFriendUI::pressMyMall() {
 }
 
 void MallFriendUI::pressMessage() {
-    constexpr int textFriendsOnly = 73;
     if (FriendsMgr::GetInstance()->IsMyFriend(owner())) {
         PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textFriendsOnly));
+        tell(texts::friendsOnly);
     }
 }
 

@@ -39,8 +39,7 @@ void MallFriendsMgr::ShowMallFriendUI(bool show) {
 }
 
 void MallFriendsMgr::showBranchDialog() {
-    if (!branches_) branches_ = new MallBranchDialog;
-    branches_->show(true);
+    madeOnce(branches_)->show(true);
 }
 void MallFriendsMgr::closeBranchDialog() {
     if (auto* branches = whileOpen(branches_)) branches->show(false);

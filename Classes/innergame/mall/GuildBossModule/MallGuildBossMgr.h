@@ -8,7 +8,7 @@
 
 class GuildBossDialog;
 
-// Bosses whom a whole guild serves, each member in the own mall.
+// Bosses whom a whole guild serves, each member in his own mall.
 class MallGuildBossMgr : public IModuleMgr {
 public:
     static MallGuildBossMgr* GetInstance();

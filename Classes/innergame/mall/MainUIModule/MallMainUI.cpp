@@ -14,6 +14,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 #include "engine/core/Director.h"
@@ -121,10 +122,10 @@ void MallMainUI::updateGoodsLack(engine::Object*) {
 }
 
 void MallMainUI::_updateBtnVisible(engine::Object*) {
-    constexpr int introduction = 286, guildBoard = 129, photos = 50;
+    constexpr int introduction = 286, photos = 50;
     newGuideGroup->setVisible(mallLevel() <= 1 && gameParameter(introduction) == 1);
     challengeGroup->setVisible(mallHud()->hasChallenges());
-    boardGroup->setVisible(gameParameter(guildBoard) == 1);
+    boardGroup->setVisible(gameParameter(parameters::guilds) == 1);
     photo->setVisible(gameParameter(photos) == 1);
 }
 

@@ -24,6 +24,7 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "data/TextNumbers.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
 
@@ -117,20 +118,16 @@ const LayoutBinding M::layout{"mallMainUILayer",
 
 namespace {
 
-constexpr int textBusy = 430;
-
 // Whether customers are being served. The player is then told that he has to wait.
 bool isServing() {
     const bool serving = MallMapItemMgr::getInstance()->isInService();
-    if (serving) tell(textBusy);
+    if (serving) tell(texts::customersFirst);
     return serving;
 }
 
 uint8_t shownMallId() {
     return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
 }
-
-constexpr int textHighestLevel = 1020;
 
 std::string levelText(int level) {
     constexpr int textLevel = 417;
@@ -233,9 +230,8 @@ void M::_onBranch() {
 }
 
 void M::_onChallenge() {
-    constexpr int textNobody = 455;
     if (isServing()) return;
-    if (!config<MallConfigData>().hasBossDataByMallID(shownMallId())) return tell(textNobody);
+    if (!config<MallConfigData>().hasBossDataByMallID(shownMallId())) return tell(texts::noGuestYet);
     MallDataMgr::getInstance()->fetchMallBossInfoReq();
     MallMainUIMgr::GetInstance()->challengeSeen();
     iconChallengeNew->setVisible(false);
@@ -262,7 +258,7 @@ void M::_onStart() {
 
 void M::_onSpeed() {
     auto* const module = MallMainUIMgr::GetInstance();
-    if (module->getIsGreeting()) return tell(textBusy);
+    if (module->getIsGreeting()) return tell(texts::customersFirst);
     _setAcceBtn(module->getAcceGreet() == MALL_SPEED_FAST ? MALL_SPEED_NORMAL : MALL_SPEED_FAST);
     MallMapItemMgr::getInstance()->setGameSpeed(true);
 }
@@ -322,7 +318,7 @@ void M::_onExp(engine::Node* sender, unsigned) {
     if (!row) return;
     const std::string left = config<MallConfigData>().GetMallLevelCfgByLevel(level + 1)
                                  ? gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1})
-                                 : gameText(textHighestLevel);
+                                 : gameText(texts::highestLevel);
     tellOf(sender, 416, left, levelText(level));
 }
 
@@ -334,7 +330,7 @@ void M::_onPres(engine::Node* sender, unsigned) {
     const std::string left =
         config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel + 1)
             ? engine::formatText("%s%d/%d", {gameText(419), mall->iPrestigeExp, row->dwNeedPrestige})
-            : gameText(textHighestLevel);
+            : gameText(texts::highestLevel);
     tellOf(sender, 418, levelText(mall->bPrestigeLevel), left);
 }
 

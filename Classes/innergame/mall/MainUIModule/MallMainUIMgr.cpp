@@ -171,8 +171,7 @@ void MallMainUIMgr::greetingEnded(engine::Object* payload) {
 // --- Windows.
 
 void MallMainUIMgr::showBranchDialog() {
-    if (!branches_) branches_ = new MallBranchDialog;
-    branches_->show(true);
+    madeOnce(branches_)->show(true);
 }
 void MallMainUIMgr::closeBranchDialog() {
     if (auto* branches = whileOpen(branches_)) branches->show(false);

@@ -214,7 +214,7 @@ void MallMapItemMgr::startServiceCustomers(bool withPath) {
         return guildBoss->sendGuildBossChallenge(static_cast<uint8_t>(mall), corners);
     }
     guildBoss->setIsGuildBoss(false);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGuild));
+    tell(textNoGuild);
     MallMainUIMgr::GetInstance()->updateCutomerUI();
 }
 

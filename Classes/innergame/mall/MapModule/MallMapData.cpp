@@ -71,7 +71,7 @@ void MallMapData::SetTileFlag(Point tile, MALL_TILE_FLAG flag) {
     if (holds(static_cast<int>(tile.x), static_cast<int>(tile.y))) SetTileFlag(ConvertTileToIndex(tile), flag);
 }
 
-// Calls `visit` for each tile of a footprint, until it answers false.
+// Calls `visit` for each tile of a footprint, until it returns false.
 template <class Visit>
 bool MallMapData::eachTile(Point anchor, int width, int depth, Visit visit) {
     const int right = static_cast<int>(anchor.x), near = static_cast<int>(anchor.y);

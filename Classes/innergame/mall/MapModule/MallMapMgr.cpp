@@ -14,6 +14,7 @@
 #include "Classes/innergame/mall/MapModule/UI/MallMapBlockUI.h"
 #include "Classes/innergame/mall/MapModule/UI/MallMapExpandDialog.h"
 #include "Classes/innergame/mall/MapModule/UI/MallMapUI.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallExpandConfigData.h"
@@ -233,8 +234,8 @@ void MallMapMgr::onClickScene(Point point) {
         MallLockBtnTip::getInstance()->show(area, next->dwPrice);
         MallLockBtnTip::getInstance()->putAt(place, scale);
     } else {
-        constexpr int textArea = 396, textPrestige = 397;
-        MallLockTxtTip::getInstance()->show(gameText(textArea, {area}) + "\n" +
+        constexpr int textPrestige = 397;
+        MallLockTxtTip::getInstance()->show(gameText(texts::roomForTiles, {area}) + "\n" +
                                             gameText(textPrestige, {next->dwNeedPrestige}));
         MallLockTxtTip::getInstance()->putAt(place, scale);
     }

@@ -160,6 +160,6 @@ bool ShelfUpgradeDialog::hasMaterials() const {
     constexpr int missing = 392;
     const tagMallItemLevel_Client* next = levelAfter(1);
     if (next && ShelfUpgradeMgr::IsThingEnough(*next)) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(missing));
+    tell(missing);
     return false;
 }

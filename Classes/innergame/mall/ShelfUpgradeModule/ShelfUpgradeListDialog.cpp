@@ -8,13 +8,12 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 
 namespace {
-
-constexpr int diamondsAClock = 248, secondsAClock = 251;  // parameters
 
 int clocks() {
     return DataManager::getInstance()->getUserData()->getMallClock();
@@ -28,7 +27,7 @@ ShelfQueue queueOf(int id) {
 }
 
 int clocksFor(const ShelfQueue& queue) {
-    const int each = std::max(gameParameter(secondsAClock), 1);
+    const int each = std::max(gameParameter(parameters::clockSeconds), 1);
     return (queue.secondsLeft() + each - 1) / each;
 }
 
@@ -84,7 +83,7 @@ private:
         constexpr int payForClocks = 389;
         const int lacking = clocksFor(queueOf(id_)) - clocks();
         if (lacking <= 0) return upgrades()->SendAcceShelfReq(id_);
-        const int price = lacking * gameParameter(diamondsAClock);
+        const int price = lacking * gameParameter(parameters::clockPrice);
         askThenPay(gameText(payForClocks, {price}), diamonds(price), [id = id_] {
             if (queueOf(id).end) upgrades()->SendAcceShelfReq(id);
         });
@@ -157,7 +156,7 @@ void ShelfUpgradeListDialog::refresh() {
 
 void ShelfUpgradeListDialog::pressTimerNumberAdd() {
     constexpr int buyClock = 390;
-    const int price = gameParameter(diamondsAClock);
+    const int price = gameParameter(parameters::clockPrice);
     askThenPay(gameText(buyClock, {price}), diamonds(price), [] {
         ShopMgr::GetInstance()->RequestBuyItems(BASEINFO_TYPE_MALLCLOCK, BASEINFO_TYPE_DIAMOND, 1, 0);
     });

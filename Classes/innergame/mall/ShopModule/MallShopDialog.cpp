@@ -10,6 +10,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallGoodsCard.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
@@ -110,9 +111,8 @@ public:
 
 private:
     void showGoods(const tagMallGoods_Client& goods) {
-        constexpr int batch = 253;
         name->setText(goods.szName);
-        tfNumber->setText(engine::formatText("+%d", {gameParameter(batch)}));
+        tfNumber->setText(engine::formatText("+%d", {gameParameter(parameters::batchSize)}));
         page_->showGoods(goods);
     }
     void showPage(bool isOfGoods) {
@@ -268,8 +268,7 @@ void MallShopDialog::subMenuPressed(int row) {
 void MallShopDialog::SetDataBySubClass(int mainClass, int subClass) {
     constexpr int noShelfSellsThem = 424;
     const bool goesByShelves = mainClass == MALL_SHOP_GOODS || mainClass == MALL_SHOP_SKINS;
-    if (goesByShelves && subClass > 0 && !CanSellBySubClass(subClass))
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noShelfSellsThem));
+    if (goesByShelves && subClass > 0 && !CanSellBySubClass(subClass)) return tell(noShelfSellsThem);
     _selectSecondMenu(mainClass_, subClass, false);
 }
 

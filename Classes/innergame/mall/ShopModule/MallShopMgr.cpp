@@ -4,6 +4,7 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -62,7 +63,7 @@ void MallShopMgr::ShowSaleDialog(bool show, const tagMallShop_Client* offer) {
 }
 
 MallShopDialog* MallShopMgr::getMallShopDialogForGuide() {
-    return dialog_ && dialog_->isShowing() ? dialog_.get() : nullptr;
+    return whileOpen(dialog_);
 }
 
 void MallShopMgr::ResetTableViewPosition() {
@@ -78,7 +79,7 @@ bool MallShopMgr::CanBuy(const tagMallShop_Client* offer, bool tellWhyNot) {
     if (tellWhyNot ? !price.canBePaid() : !price.isInReach()) return false;
     const tagMallItem_Client* item = config<MallConfigData>().GetItemConfigByID(offer->dwItemID);
     if (item && item->bNeedMallLevel > mallLevel()) {
-        if (tellWhyNot) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(levelTooLow));
+        if (tellWhyNot) tell(levelTooLow);
         return false;
     }
     return offer->bOnSale;

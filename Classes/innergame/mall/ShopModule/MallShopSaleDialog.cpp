@@ -4,12 +4,13 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
 namespace {
 
-constexpr int mostBatches = 254;  // a parameter
+constexpr int mostBatches = 254;  // the number of a parameter
 
 }  // namespace
 
@@ -37,8 +38,7 @@ int MallShopSaleDialog::batches() const {
 }
 
 int MallShopSaleDialog::goods() const {
-    constexpr int goodsInBatch = 253;
-    return batches() * std::max(gameParameter(goodsInBatch), 1);
+    return batches() * std::max(gameParameter(parameters::batchSize), 1);
 }
 
 void MallShopSaleDialog::_updateSalePrice() {

@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding GuildCreateDialog::layout{
@@ -16,8 +17,7 @@ const LayoutBinding GuildCreateDialog::layout{
 namespace {
 
 Price priceOfGuild() {
-    constexpr int gold = 184;
-    return {BASEINFO_TYPE_GOLD, gameParameter(gold)};
+    return {BASEINFO_TYPE_GOLD, gameParameter(parameters::guildPrice)};
 }
 
 }  // namespace

@@ -4,14 +4,9 @@
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-
-namespace {
-
-constexpr int parameterSharing = 46;
-
-}  // namespace
 
 const LayoutBinding MansionOpenShared::layout{"panelOffice_openLayer",
                                               "UI/Panel/panelOffice/panelMallOpenShare.ccbi",
@@ -24,7 +19,8 @@ const LayoutBinding MansionOpenShared::layout{"panelOffice_openLayer",
                                               &AbstractDialog::layout};
 
 bool MansionOpenShared::isFor(int mansionLevel) {
-    return mansionLevel == gameParameter(parameterCardLevel) || mansionLevel == gameParameter(parameterSkinLevel);
+    return mansionLevel == gameParameter(parameters::buildingCardLevel) ||
+           mansionLevel == gameParameter(parameters::mansionSkinLevel);
 }
 
 void MansionOpenShared::playOpenSound() {
@@ -35,13 +31,13 @@ void MansionOpenShared::showDialog() {
     constexpr int title = 591;
     show(true);
     const DataManager& data = *DataManager::getInstance();
-    const bool canShare = gameParameter(parameterSharing) > 0 && guideAllows();
+    const bool canShare = gameParameter(parameters::sharing) > 0 && guideAllows();
     btnShareVandry->setVisible(canShare && data.platform == PelkoProtocol::PLATFORM_LUMO);
     btnShareCorvey->setVisible(canShare && data.platform == PelkoProtocol::PLATFORM_SOREL);
     tf_open_title->setText(gameText(title));
     const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
-    img_new_desc->setVisible(level == gameParameter(parameterCardLevel));
-    img_skin_desc->setVisible(level == gameParameter(parameterSkinLevel));
+    img_new_desc->setVisible(level == gameParameter(parameters::buildingCardLevel));
+    img_skin_desc->setVisible(level == gameParameter(parameters::mansionSkinLevel));
 }
 
 void MansionOpenShared::_onPressShare() {

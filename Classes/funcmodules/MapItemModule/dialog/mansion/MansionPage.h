@@ -51,6 +51,3 @@ private:
     engine::Ref<MoneyUI> money_;
     const Tab own_;
 };
-
-// Parameters: from which level on there are building cards, and skins.
-inline constexpr int parameterCardLevel = 335, parameterSkinLevel = 336;

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/Weeks.h"
 #include "data/player/DataManager.h"
@@ -134,22 +135,20 @@ void MansionReputationItem::setData(uint32_t exchangeId, int count, bool buyEnab
 }
 
 void MansionReputationItem::showTimeLeft() {
-    constexpr int forSomeTime = 2, timeLeft = 465, daysHoursMinutes = 3;
+    constexpr int forSomeTime = 2, daysHoursMinutes = 3;
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     const int64_t now = DataManager::getInstance()->getServerTime();
     const int64_t left = row ? endOfOffer(row->dwEndTime, now) - now : -1;
     const bool counts = row && row->wKind == forSomeTime && left >= 0;
-    tfLeftTime->setText(counts ? gameText(timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, daysHoursMinutes)})
-                               : "");
+    tfLeftTime->setText(
+        counts ? gameText(texts::timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, daysHoursMinutes)}) : "");
 }
 
 void MansionReputationItem::_pressBuy() {
-    constexpr int tooFew = 150;
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     if (!row) return;
     if (player()->getMansionReputationPoint() < row->dwPrice)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-            gameText(tooFew, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
+        return tell(gameText(texts::tooFewOf, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
     const auto answer = [id = exchangeId_] {
         MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
     };

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -34,13 +35,13 @@ const LayoutBinding MansionSkinItem::layout{
     &SkinCard::layout};
 
 void MansionSkinItem::setData(int skinId) {
-    constexpr int prosperity = 13, greenPoints = 14, plainName = 581;
+    constexpr int prosperity = 13, greenPoints = 14;
     constexpr float onCard = 0.55f;
     skinId_ = skinId;
     const bool isPlain = skinId == plainMansion, isWorn = skinId == player()->GetCurMansionID();
     const auto* const row = isPlain ? nullptr : rowOf(skinId);
     const bool isOwned = isPlain || (row && std::ranges::count(player()->GetBuildingClothes(), skinId));
-    showSkin(isPlain ? gameText(plainName) : row ? row->szName : "", isWorn, isOwned);
+    showSkin(isPlain ? gameText(texts::plainLook) : row ? row->szName : "", isWorn, isOwned);
     tfBuilding->setText(std::to_string(bonusOf(row, prosperity)));
     tfGreen->setText(std::to_string(bonusOf(row, greenPoints)));
 
@@ -54,10 +55,9 @@ void MansionSkinItem::setData(int skinId) {
 }
 
 void MansionSkinItem::_onPressUse() {
-    constexpr int levelTooLow = 62;
     const auto* const row = rowOf(skinId_);
     if (row && player()->getCurLevel() < row->dwNeedLevel) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(levelTooLow, {row->dwNeedLevel}));
+        tell(gameText(texts::thisOpensAtLevel, {row->dwNeedLevel}));
     } else {
         MapItemMgr::getInstance()->SendMainBuildingClothesRequest(skinId_);
     }

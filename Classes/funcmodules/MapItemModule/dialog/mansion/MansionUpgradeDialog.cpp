@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -96,7 +97,7 @@ const tagBuildingUpgrade_Client* MansionUpgradeDialog::rowOf(int level) {
 }
 
 bool MansionUpgradeDialog::paysWithCards() {
-    return mansion().wLevel + 1 >= gameParameter(parameterCardLevel);
+    return mansion().wLevel + 1 >= gameParameter(parameters::buildingCardLevel);
 }
 
 void MansionUpgradeDialog::_beforeShow() {
@@ -149,8 +150,8 @@ void MansionUpgradeDialog::showPicture(engine::Node* holder, int level, bool vis
 
 void MansionUpgradeDialog::showNextLevel(const tagBuildingUpgrade_Client& next) {
     constexpr int lowLevel = 46, fewFriends = 47;
-    const bool isSurprise =
-        next.bLevel == gameParameter(parameterCardLevel) || next.bLevel == gameParameter(parameterSkinLevel);
+    const bool isSurprise = next.bLevel == gameParameter(parameters::buildingCardLevel) ||
+                            next.bLevel == gameParameter(parameters::mansionSkinLevel);
     showPicture(imgHolderNext, next.bLevel, !isSurprise);
     write(next.bLevel, {tfNextLevel, tfCurrentLevelNewNext});
     writeSize(next, {tfNextSize, tfSizeNewNext});
@@ -186,8 +187,8 @@ void MansionUpgradeDialog::showPrices(const tagBuildingUpgrade_Client& next, boo
 void MansionUpgradeDialog::_showMaxLevel(bool isHighest) {
     const int next = mansion().wLevel + 1;
     const bool cards = paysWithCards();
-    const bool bringsCards = next == gameParameter(parameterCardLevel);
-    const bool bringsSkins = next == gameParameter(parameterSkinLevel);
+    const bool bringsCards = next == gameParameter(parameters::buildingCardLevel);
+    const bool bringsSkins = next == gameParameter(parameters::mansionSkinLevel);
     maxLevelInfo->setVisible(isHighest);
     imgMaxLevelBuilding->setVisible(isHighest);
     imgHolderNext->setVisible(!isHighest);

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionSkinDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionUpgradeDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/NPCInfoDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -51,7 +52,7 @@ void MapItemMgr::setNPCInfoDialogTouchEnabled(bool enabled) {
 // Some levels open something new.
 void MapItemMgr::showBuildUpgradeDialog() {
     const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
-    if (level == gameParameter(parameterSkinLevel)) SendGetMainBuildingClothes();
+    if (level == gameParameter(parameters::mansionSkinLevel)) SendGetMainBuildingClothes();
     if (MansionOpenShared::isFor(level)) {
         singleton<MansionOpenShared>()->showDialog();
     } else {

@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 
@@ -11,8 +12,7 @@ namespace {
 
 // The price of room for one more plane; 0 when no more can be bought.
 Price priceOfRoom() {
-    constexpr int firstCapacity = 297;
-    const int bought = planes()->GetHangarData()->getCapacity() - gameParameter(firstCapacity);
+    const int bought = planes()->GetHangarData()->getCapacity() - gameParameter(parameters::newHangarRoom);
     const auto* row = config<PlaneConfigData>().getHangarCapacityCfgByID(bought + 1);
     return {BASEINFO_TYPE_DIAMOND, row ? row->dwPrice : 0};
 }

@@ -41,7 +41,7 @@ private:
     uint16_t apron_ = 0;
 };
 
-// The player picks a plane for a friend's apron; or, without an apron, what another plane shall learn from.
+// The player picks a plane for a friend's apron; or, without an apron, what another plane is to learn from.
 class PlaneSelectionDialong : public AbstractDialog {
 public:
     static const LayoutBinding layout;

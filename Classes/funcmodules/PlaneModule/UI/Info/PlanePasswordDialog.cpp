@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/PlaneModule/UI/Info/PlanePasswordDialog.h"
 
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 void PlanePasswordDialog::__updateView() {
-    constexpr int choose = 510, enter = 511;
-    tfInfo->setText(gameText(setMode ? choose : enter));
+    tfInfo->setText(gameText(setMode ? texts::chooseCode : texts::enterCode));
 }
 
 void PlanePasswordDialog::_onPressOk(engine::Node*, unsigned) {

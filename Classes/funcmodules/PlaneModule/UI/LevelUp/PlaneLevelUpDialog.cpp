@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/PlaneFood.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::Plane;
@@ -79,11 +80,10 @@ void PlaneLevelUpDialog::chooseFood() {
 }
 
 void PlaneLevelUpDialog::feed() {
-    enum { chooseFirst = 525, tooGood = 564, isBetter = 562 };
+    enum { chooseFirst = 525, isBetter = 562 };
     constexpr int gradeOfGoodOnes = 4;
-    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
     const PlaneMaterial chosen = planes()->material();
-    if (!chosen.count) return box->ShowMessageBoxYesDialog(gameText(chooseFirst));
+    if (!chosen.count) return tell(chooseFirst);
 
     const auto send = [chosen, plane = plane_.dwIdx] {
         const bool isPart = chosen.kind == PLANE_SELECT_PART;
@@ -92,7 +92,7 @@ void PlaneLevelUpDialog::feed() {
     };
     if (chosen.kind == PLANE_SELECT_PART) return send();
     const int grade = vehicleGrade(chosen.itemId);
-    if (grade >= gradeOfGoodOnes) return box->ShowMessageBoxYesDialog(gameText(tooGood));
+    if (grade >= gradeOfGoodOnes) return tell(texts::farTooGood);
     if (grade <= vehicleGrade(static_cast<int>(plane_.dwID))) return send();
     askThen(gameText(isBetter), send);
 }

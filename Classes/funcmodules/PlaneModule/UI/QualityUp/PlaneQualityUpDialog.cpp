@@ -7,20 +7,13 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 #include "engine/ui/ProgressBar.h"
 
 using engine::formatText;
 using PelkoProtocol::Plane;
-
-namespace {
-
-void tell(const std::string& text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
-}
-
-}  // namespace
 
 // --- The cell of a plane that may be used up.
 
@@ -73,10 +66,9 @@ void List::fillCell(engine::TableCell* cell, int row) {
 }
 
 void List::cellTouched(engine::TableCell*, int row) {
-    constexpr int levelNeeded = 527;
     PlaneQualityData& candidate = candidates_[static_cast<size_t>(row)];
     if (!candidate.isSelected && static_cast<int>(selected().size()) >= needed_) return;
-    if (!candidate.isReady()) return tell(gameText(levelNeeded, {candidate.neededLevel}));
+    if (!candidate.isReady()) return tell(gameText(texts::levelIsNeeded, {candidate.neededLevel}));
     candidate.isSelected = !candidate.isSelected;
     refresh();
     changed_();

@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 
@@ -317,10 +318,9 @@ void TourDialog::pressAddTimes() {
 }
 
 void TourDialog::pressFillItem() {
-    constexpr int question = 74;
     const Price price{BASEINFO_TYPE_DIAMOND, goods() ? room() * goods()->shUnitPrice : 0};
     if (price.amount <= 0) return;
-    askThenPay(gameText(question, {price.amount}), price,
+    askThenPay(gameText(texts::askToPay, {price.amount}), price,
                [plane = flight()->dwPlaneIdx] { planes()->sendBuyLoadReq(plane); });
 }
 

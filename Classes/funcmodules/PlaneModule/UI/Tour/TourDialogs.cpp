@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 
@@ -24,8 +25,7 @@ void TourPasswordDialog::showDialogEx(bool own, int password, uint64_t owner, ui
 }
 
 void TourPasswordDialog::__updateView() {
-    constexpr int choose = 510, enter = 511;
-    tfInfo->setText(gameText(setMode ? choose : enter));
+    tfInfo->setText(gameText(setMode ? texts::chooseCode : texts::enterCode));
 }
 
 void TourPasswordDialog::_onPressOk(engine::Node*, unsigned) {

@@ -114,17 +114,16 @@ void TourMapDialog::updateDialog() {
 
 void TourMapDialog::onPressPoint(int id) {
     enum { isTaken = 593, needsMansion = 588, question = 587 };
-    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
     const TourApronData& tours = *planes()->getTourApronData();
     const uint32_t point = static_cast<uint32_t>(id);
     if (tours.getPointInfo(point)) {
-        if (tours.isHoldTour(point)) return box->ShowMessageBoxYesDialog(gameText(isTaken));
+        if (tours.isHoldTour(point)) return tell(isTaken);
         return planes()->showTourInfoDialog(flight_, point);
     }
     const auto* row = config<PlaneConfigData>().getPlaneExplorePointByID(id);
     if (!row) return;
     if (DataManager::getInstance()->getCityData()->getMansionLevel() < row->dwNeedMansionLevel) {
-        return box->ShowMessageBoxYesDialog(gameText(needsMansion, {row->dwNeedMansionLevel, row->dwProsperity}));
+        return tell(gameText(needsMansion, {row->dwNeedMansionLevel, row->dwProsperity}));
     }
     const std::string price = PelkoUtil::getNameInSentence(row->dwOpenItemID, row->dwOpenItemNum);
     askThen(gameText(question, {row->dwOpenItemNum, price, row->dwProsperity}),

@@ -13,7 +13,7 @@ struct ShipPlaces {
     engine::Sprite* bar = nullptr;
 };
 
-// A ship with its level and strength. Its parts go with the layout's tree.
+// A ship with its level and strength. The layout's tree owns its parts.
 class ShipCard {
 public:
     void show(const PelkoProtocol::Ship& ship, const ShipPlaces& places);

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/SailModule/UI/Port/NpcSelectDialog.h"
 
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Format.h"
@@ -38,12 +39,12 @@ void NpcSelectDialog::showCrew(const PelkoProtocol::Ship& ship, const std::vecto
 }
 
 void NpcSelectDialog::updateDialog() {
-    constexpr int profitOfOne = 149;
     const Crew& crew = table_->crew();
     const bool isAnybodyFree = !crew.candidates().empty();
     defaultGroup->setVisible(!isAnybodyFree);
     tfCrewNumber->setText(formatText("%d/%d", {crew.count(), crew.places()}));
-    tfShipProfit->setText(isAnybodyFree ? formatText("+%d%%", {gameParameter(profitOfOne) * crew.count()}) : "");
+    tfShipProfit->setText(
+        isAnybodyFree ? formatText("+%d%%", {gameParameter(parameters::crewMemberProfit) * crew.count()}) : "");
 }
 
 void NpcSelectDialog::pressOk() {

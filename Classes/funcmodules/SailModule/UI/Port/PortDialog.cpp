@@ -7,6 +7,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
@@ -187,7 +188,6 @@ void PortDialog::_updateShipInfo(const Ship& ship) {
 }
 
 void PortDialog::_updateNpc(const Port& port) {
-    constexpr int profitOfOne = 149;
     const auto* row =
         config<SailConfigData>().getSailShipUpgradeInfo({port.stShip.dwShipID, port.stShip.wShipLevel});
     if (!row) return;
@@ -209,7 +209,7 @@ void PortDialog::_updateNpc(const Port& port) {
         face->setPosition({room.width / 2, room.height / 2});
         holders[i]->addChild(face);
     }
-    tfShipProfit->setText(formatText("+%d%%", {gameParameter(profitOfOne) * port.wNumber}));
+    tfShipProfit->setText(formatText("+%d%%", {gameParameter(parameters::crewMemberProfit) * port.wNumber}));
 }
 
 void PortDialog::_updatePsw(const Port& port) {

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -12,7 +13,6 @@ using PelkoProtocol::Port;
 
 namespace {
 
-enum { levelToSail = 158, charmToJoin = 161 };  // parameters
 constexpr const char* const leavingEvents[] = {"backHomeFromFriend", "strangerinfodialogvisit"};
 
 }  // namespace
@@ -110,7 +110,8 @@ void ShipInfoDialog::_updateVisitor(const Port& port) {
 engine::Node* ShipInfoDialog::stateOf(const Port& port) {
     const UserData* user = DataManager::getInstance()->getUserData();
     if (port.stShip.bShipState == SHIP_BACK) return stateCompleteGroup;
-    if (user->getCharmLevel() < gameParameter(charmToJoin) || user->getCurLevel() < gameParameter(levelToSail))
+    if (user->getCharmLevel() < gameParameter(parameters::sharedVoyageCharm) ||
+        user->getCurLevel() < gameParameter(parameters::shipLevel))
         return stateNeedLevelGroup;
     if (FriendsMgr::GetInstance()->hasSaildedByUid(DataManager::getInstance()->getCurrentUid()))
         return stateDoneTodayGroup;
@@ -127,8 +128,8 @@ void ShipInfoDialog::_updateState(const Port& port) {
              stateSailingGroup, stateFreeGroup}) {
         group->setVisible(group == state);
     }
-    tfNeedLevel->setText(std::to_string(gameParameter(charmToJoin)));
-    tfNeedGameLevel->setText(std::to_string(gameParameter(levelToSail)));
+    tfNeedLevel->setText(std::to_string(gameParameter(parameters::sharedVoyageCharm)));
+    tfNeedGameLevel->setText(std::to_string(gameParameter(parameters::shipLevel)));
     for (engine::Button* ride : {btnRide.get(), btnRide_sailing.get()}) ride->setVisible(!port.ullUidVisitor);
 }
 

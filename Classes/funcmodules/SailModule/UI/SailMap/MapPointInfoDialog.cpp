@@ -4,6 +4,8 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/SailConfigData.h"
@@ -14,7 +16,7 @@ using PelkoProtocol::SailEvent;
 
 namespace {
 
-enum { found = 280, underWay = 318 };  // texts
+enum { found = 280 };  // numbers of texts
 constexpr int logFontSize = 22;
 
 std::span<const Item> findsOf(const SailEvent& event) {
@@ -126,7 +128,6 @@ void MapPointInfoDialog::updateTime() {
 }
 
 void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRsp& voyage) {
-    constexpr int profitOfOne = 149;
     const Port* from = port();
     const auto* place = from ? config<SailConfigData>().getExplorePointConfigByID(from->dwMapID) : nullptr;
     if (!place || voyage.dwShipIdx != ship_) return;
@@ -142,7 +143,7 @@ void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRs
         for (const Item& item : findsOf(event)) add(gains, item);
     }
 
-    const int64_t percent = int64_t{100} + gameParameter(profitOfOne) * from->wNumber;
+    const int64_t percent = int64_t{100} + gameParameter(parameters::crewMemberProfit) * from->wNumber;
     engine::Label* const labels[] = {tfMoney, tfExp, tfHeart};
     for (size_t i = 0; i < std::size(labels); ++i)
         labels[i]->setText(std::to_string(gains[i].iItemNumber * percent / 100));
@@ -158,7 +159,7 @@ void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRs
 
 void MapPointInfoDialog::_updateLog() {
     std::vector<std::string> lines = events_;
-    if (isUnderWay_) lines.push_back(gameText(underWay));
+    if (isUnderWay_) lines.push_back(gameText(texts::underWay));
     log_->setData(std::move(lines));
 }
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-enum { missing = 295, openIt = 296, tooWeak = 297 };  // texts
+enum { missing = 295, openIt = 296, tooWeak = 297 };  // numbers of texts
 
 int held(int chipId) {
     return IDStorageMgr::GetInstance()->getItemNumByID(chipId);

@@ -5,6 +5,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
@@ -53,11 +54,10 @@ void SailMapPointDialog::_beforeShow() {
 }
 
 void SailMapPointDialog::_onPressSail() {
-    constexpr int tooLittleGold = 81;
     const auto* row = place(pointId_);
     if (!row) return;
     if (DataManager::getInstance()->getUserData()->getGoldCoin() < row->iSailGold)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLittleGold));
+        return tell(texts::tooLittleGold);
     fire("EVENT_FIRST_SAILPLACE_BEGINSAIL_CLICK", DialogType::SailMapPointDialog);
     SailMgr::getInstance()->sendBeginSailReq(ship_, pointId_);
     show(false);

@@ -9,6 +9,7 @@
 #include "Classes/innergame/mall/MainUIModule/UI/MallClassThingTable.h"
 #include "Classes/innergame/mall/MallReward.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/DropConfig.h"
@@ -81,11 +82,10 @@ void MallBossDialog::changeMall(int mallId) {
 }
 
 void MallBossDialog::_switchMall(int mallId) {
-    constexpr int textNoBoss = 455;
     decltype(bosses_) bosses;
     config<MallConfigData>().getBossListByMallID(mallId, bosses);
     if (bosses.empty()) {
-        tell(textNoBoss);
+        tell(texts::noGuestYet);
         // The last mall stays chosen, since its buttons can be pressed until the window is gone.
         return show(false);
     }

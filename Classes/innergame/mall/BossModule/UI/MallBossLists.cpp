@@ -10,7 +10,7 @@
 
 void MallBossShopListTableView::pressed(const OneMallBossBaseInfo& mall) {
     constexpr int textNotBuilt = 460;
-    if (!mall.isBuilt) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNotBuilt));
+    if (!mall.isBuilt) return tell(textNotBuilt);
     MallMainUIMgr::GetInstance()->changeMallInBossDialog(mall.mallId);
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/CustomerModule/MallCustomerMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/DailyLimits.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
@@ -158,15 +159,14 @@ void MallLoveExchangeDialog::_beforeClose() {
 // --- Other letters.
 
 void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
-    constexpr int refreshes = 12;  // their row in the table of daily limits
     const int props = DataManager::getInstance()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
     propIcon_.show(propIconHolder, BASEINFO_TYPE_LOVEEXCHANGE);
     tfPropNum->setText(engine::formatText("%d/1", {props}));
     tfPropNum->setColour(props > 0 ? engine::Colour{0, 0, 255} : engine::Colour{178, 23, 12});
 
     const auto& limits = config<TimesLimitConfigData>();
-    const bool canBuy = bought < limits.getBuyTimesLimitByType(refreshes);
-    refreshCost_ = limits.getCostByTypeAndTimes(refreshes, bought);
+    const bool canBuy = bought < limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes);
+    refreshCost_ = limits.getCostByTypeAndTimes(dailyLimits::letterRefreshes, bought);
     freeGroup->setVisible(freeLeft > 0);
     tfFreeTimes->setText(number(freeLeft));
     diamondGroup->setVisible(freeLeft <= 0);

@@ -4,6 +4,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 
@@ -24,16 +25,16 @@ namespace {
 
 // What the player still lacks for that mall, a line each.
 std::string requirements(const tagMall_Client& row) {
-    constexpr int textLevel = 387, textMallLevel = 388, textTown = 400;
     std::string lines;
     const auto need = [&](bool isLacking, int text, int value) {
         if (isLacking) lines += (lines.empty() ? "" : "\n") + gameText(text, {value});
     };
-    need(DataManager::getInstance()->getUserData()->getCurLevel() < row.bNeedLevel, textLevel, row.bNeedLevel);
-    need(MallDataMgr::getInstance()->getMallData()->getMyMallLevel() < row.bNeedMallLevel, textMallLevel,
+    need(DataManager::getInstance()->getUserData()->getCurLevel() < row.bNeedLevel, texts::mallOpensAtLevel,
+         row.bNeedLevel);
+    need(MallDataMgr::getInstance()->getMallData()->getMyMallLevel() < row.bNeedMallLevel, texts::neededMallLevel,
          row.bNeedMallLevel);
-    need(MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(row.dwNeedMapSize), textTown,
-         row.dwNeedMapSize);
+    need(MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(row.dwNeedMapSize),
+         texts::neededTownWidth, row.dwNeedMapSize);
     return lines;
 }
 

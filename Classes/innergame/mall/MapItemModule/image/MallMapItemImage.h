@@ -69,7 +69,7 @@ protected:
     // Empty: it always stands upright.
     virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }
     bool isMirrored() const { return isMirrored_; }
-    // Lays a square picture on so many tiles, from the thing's front corner on.
+    // Lays a square picture over that many tiles, from the thing's front corner on.
     static engine::Sprite* layOnFloor(std::string_view picture, engine::Size tiles);
 
     bool isPlayingOpAni_ = false;

@@ -13,7 +13,7 @@ public:
     int getID() const { return id_; }    // the id of its row in the tables
     int getCurDirection() const { return direction_; }
 
-    virtual void onClick() {}         // in the own mall
+    virtual void onClick() {}         // in the player's own mall
     virtual void onVisitorClick() {}  // in a friend's
     virtual void playAniByType(int) {}
 

@@ -3,12 +3,13 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-constexpr int textTitle = 395, textArea = 396, textTooExpensive = 399;
+constexpr int textTitle = 395, textTooExpensive = 399;
 
 }  // namespace
 
@@ -27,7 +28,7 @@ MallLockBtnTip* MallLockBtnTip::getInstance() {
 void MallLockBtnTip::show(int area, int price) {
     price_ = price;
     tfTitle->setText(gameText(textTitle));
-    tfContent->setText(gameText(textArea, {area}));
+    tfContent->setText(gameText(texts::roomForTiles, {area}));
     tfMoney->setText(std::to_string(price));
     _beforeShow();
     stopTimer();
@@ -38,7 +39,7 @@ void MallLockBtnTip::_onPressUnlock() {
     if (DataManager::getInstance()->getUserData()->getGoldCoin() >= price_) {
         MallMapMgr::GetInstance()->sendMallExpandReq();
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooExpensive));
+        tell(textTooExpensive);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/MapModule/UI/MallMapExpandDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 const LayoutBinding MallMapExpandDialog::layout{"panelMallExpandUp_Layer",
@@ -14,6 +15,5 @@ void MallMapExpandDialog::playOpenSound() {
 }
 
 bool MallMapExpandDialog::canShare() const {
-    constexpr int sharing = 46;
-    return gameParameter(sharing) > 0;
+    return gameParameter(parameters::sharing) > 0;
 }

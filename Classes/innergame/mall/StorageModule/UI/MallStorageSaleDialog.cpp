@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/StorageModule/UI/MallStorageSaleDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -26,9 +27,10 @@ void MallStorageSaleDialog::_updateSalePrice() {
 
 // The table's price is for a whole batch.
 int MallStorageSaleDialog::goldFor(int count) const {
-    constexpr int batch = 253;
     const tagMallGoods_Client* goods = config<MallConfigData>().GetGoodsConfigByID(entry_.goodsId);
-    return goods ? static_cast<int>(int64_t{goods->dwSellPrice} * count / std::max(gameParameter(batch), 1)) : 0;
+    return goods ? static_cast<int>(int64_t{goods->dwSellPrice} * count /
+                                    std::max(gameParameter(parameters::batchSize), 1))
+                 : 0;
 }
 
 void MallStorageSaleDialog::_onPressSale(engine::Node*, unsigned) {

@@ -9,6 +9,8 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/UI/MallClassThingItem.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -69,9 +71,8 @@ const GuildBoss* GuildBossDialog::boss() const {
 }
 
 void GuildBossDialog::tellNobodyIsThere() {
-    constexpr int nobody = 455;
     mallId_ = 1;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
+    tell(texts::noGuestYet);
 }
 
 void GuildBossDialog::show(bool show) {
@@ -174,7 +175,6 @@ void GuildBossDialog::showButtons(const GuildBoss& boss) {
 
 void GuildBossDialog::_processChallengeTime() {
     enum Text { hours = 490 };
-    enum Parameter { from = 291, to = 292 };
     constexpr int second = 1000;
     endTimer();
     isOpen_ = isOpen_ && left_.left() > 0;
@@ -183,7 +183,8 @@ void GuildBossDialog::_processChallengeTime() {
     if (isOpen_) {
         tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
     } else {
-        tfBeginTime->setText(gameText(hours, {gameParameter(from), gameParameter(to)}));
+        tfBeginTime->setText(
+            gameText(hours, {gameParameter(parameters::bossComes), gameParameter(parameters::bossGoes)}));
     }
     if (isOpen_ || toNext_.left() > 0)
         timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildBossDialog::_onTimer, nullptr, 0);

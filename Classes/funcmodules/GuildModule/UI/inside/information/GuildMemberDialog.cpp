@@ -154,7 +154,7 @@ void GuildMemberDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
-// The menu about a person goes with the list in which it was opened.
+// The menu about a person closes with the list in which it was opened.
 void GuildMemberDialog::onExit() {
     guilds()->closeMemberMenu();
     AbstractDialog::onExit();
@@ -221,8 +221,7 @@ void GuildMemberDialog::pressNumberAdd() {
     constexpr int noMore = 276, question = 277, levelTooLow = 278;
     const GuildData* const data = guilds()->GetGuildData();
     const auto* const next = config<GuildConfigData>().getNextGuildMemberLimitCfgByNum(data->GetAddMemberNumber());
-    if (!next || next->bNeedGuildLevel > data->GetMyGuildLevel())
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(next ? levelTooLow : noMore));
+    if (!next || next->bNeedGuildLevel > data->GetMyGuildLevel()) return tell(next ? levelTooLow : noMore);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
     askThenPay(gameText(question, {price.amount}), price, [] { guilds()->SendAddGuildMemberLimit(); });
 }

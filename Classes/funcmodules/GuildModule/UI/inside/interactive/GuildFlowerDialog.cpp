@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/GuildConfigData.h"
 
@@ -60,17 +61,16 @@ int GuildFlowerItem::timesLeft() const {
 }
 
 void GuildFlowerItem::pressBuy() {
-    constexpr int nobodyHere = 235, question = 74;
+    constexpr int nobodyHere = 235;
     if (timesLeft() <= 0) return tell(noMoreToday);
-    if (!receiver_ && othersHere() < 1)
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobodyHere));
+    if (!receiver_ && othersHere() < 1) return tell(nobodyHere);
     const Price price{gift_.bMoneyType, gift_.dwPrice * (receiver_ ? 1 : othersHere())};
     if (!price.canBePaid()) return;
     const auto give = [receiver = receiver_, gift = gift_.dwID] {
         guilds()->SendSendGiftGuildCSReq(receiver, gift);
     };
     if (gift_.bMoneyType != BASEINFO_TYPE_DIAMOND) return give();
-    askThenPay(gameText(question, {price.amount}), price, give);
+    askThenPay(gameText(texts::askToPay, {price.amount}), price, give);
 }
 
 // --- The list of gifts.

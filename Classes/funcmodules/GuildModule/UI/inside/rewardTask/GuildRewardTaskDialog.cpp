@@ -12,6 +12,8 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/UserData.h"
 #include "data/tables/GuildTaskConfigData.h"
@@ -19,14 +21,10 @@
 
 namespace {
 
-enum Text { help = 300, noneHeld = 325, timeIsUp = 483, ownLimit = 487, allThere = 488 };
-enum { diamondPackets = 262, diamondsEach, goldPackets, goldEach };  // parameters
+enum Text { help = 300, timeIsUp = 483, ownLimit = 487, allThere = 488 };
 
 int packets() {
-    return gameParameter(diamondPackets) + gameParameter(goldPackets);
-}
-void tell(Text text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+    return gameParameter(parameters::diamondPackets) + gameParameter(parameters::goldPackets);
 }
 
 }  // namespace
@@ -120,8 +118,8 @@ void GuildRewardTaskDialog::updateDialog() {
         group->setVisible(false);
     UpdateHBBtnState();
     publisher_.show(task_.ullPubUid, {.head = avatarHolder, .name = tfAvatarName, .shortensName = true});
-    tfRewardsDiamond->setText(std::to_string(gameParameter(diamondsEach)));
-    tfRewardsGold->setText(std::to_string(gameParameter(goldEach)));
+    tfRewardsDiamond->setText(std::to_string(gameParameter(parameters::diamondsEach)));
+    tfRewardsGold->setText(std::to_string(gameParameter(parameters::goldEach)));
     tfRewardsNumber->setText(std::to_string(packets()));
     tick(nullptr);
     showMaterial();
@@ -189,7 +187,7 @@ void GuildRewardTaskDialog::_pressBtnSubmit() {
     if (task_.iGuildTaskData >= task->dwNeedNum) return tell(allThere);
     if (static_cast<int>(task_.dwTaskData) >= task->dwPersonLimit) return tell(ownLimit);
     const int most = mostToBring(*task);
-    if (most <= 0) return tell(noneHeld);
+    if (most <= 0) return tell(texts::noneInWarehouse);
     GuildMgr::GetInstance()->ShowGuildRewardTaskNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(most)},
         task_.iTaskId);

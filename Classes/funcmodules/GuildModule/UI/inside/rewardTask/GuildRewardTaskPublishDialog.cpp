@@ -5,6 +5,8 @@
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 // --- Packets.
@@ -57,15 +59,15 @@ const LayoutBinding GuildRewardTaskPublishDialog::layout{
 
 namespace {
 
-enum { diamondsForEach = 263, price = 268, goldOfAll = 293 };  // parameters
+enum { goldOfAll = 293 };  // numbers of parameters
 
 }  // namespace
 
 void GuildRewardTaskPublishDialog::_initUI() {
     AbstractDialog::_initUI();
-    tfPublishMoney->setText(std::to_string(gameParameter(price)));
+    tfPublishMoney->setText(std::to_string(gameParameter(parameters::rewardTaskPrice)));
     rewardValue1->setText(std::to_string(gameParameter(goldOfAll)));
-    rewardValue2->setText(std::to_string(gameParameter(diamondsForEach)));
+    rewardValue2->setText(std::to_string(gameParameter(parameters::diamondsEach)));
     packets_ = ListLayer::createIn<HongbaoTableView>(listRect);
 }
 
@@ -86,10 +88,10 @@ void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
 }
 
 void GuildRewardTaskPublishDialog::_onPressPublish() {
-    enum Text { question = 74, noneLeft = 484 };
-    if (left_ <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneLeft));
-    const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(price)};
-    askThenPay(gameText(question, {diamonds.amount}), diamonds,
+    enum Text { noneLeft = 484 };
+    if (left_ <= 0) return tell(noneLeft);
+    const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(parameters::rewardTaskPrice)};
+    askThenPay(gameText(texts::askToPay, {diamonds.amount}), diamonds,
                [keep = engine::Ref<GuildRewardTaskPublishDialog>(this)] {
                    GuildMgr::GetInstance()->SendPublishGuildOfferTask();
                    if (keep->isShowing()) keep->show(false);

@@ -7,7 +7,7 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
-// A red packet of the day. Only who has watered the money tree can take from it.
+// A red packet of the day. Only those who have watered the money tree can take from it.
 class HongbaoItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;

@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/SailConfigData.h"
@@ -23,8 +24,8 @@ std::string lineOf(const GuildSailEvent& event) {
 
 // Where the fleet is, or how far it came.
 std::string lastLineOf(const SailGuildLogRsp& log) {
-    enum Text { underWay = 318, furthest = 326 };
-    if (log.iSailLeftTime > 0) return gameText(underWay);
+    enum Text { furthest = 326 };
+    if (log.iSailLeftTime > 0) return gameText(texts::underWay);
     const auto* point = config<SailConfigData>().getExplorePointConfigByID(static_cast<uint32_t>(log.iMaxPointID));
     if (log.iMaxPointID <= 0 || !point) return {};
     std::vector<Item> awards;

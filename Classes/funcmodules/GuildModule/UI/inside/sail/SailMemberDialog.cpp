@@ -5,6 +5,7 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::GuildPlayer;
@@ -48,9 +49,8 @@ void SailMemberDialog::_initUI() {
 }
 
 void SailMemberDialog::_beforeShow() {
-    constexpr int voyagesADay = 202;
     AbstractDialog::_beforeShow();
-    tfTime->setText(std::to_string(gameParameter(voyagesADay)));
+    tfTime->setText(std::to_string(gameParameter(parameters::fleetsADay)));
     constexpr float pause = 3;
     schedule(
         look,

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/GuildTaskAllAwardConfigData.h"
 #include "data/tables/GuildTaskConfigData.h"
@@ -20,7 +21,7 @@ using PelkoProtocol::GuildTaskOneInfo;
 
 namespace {
 
-enum { noTasks = 325, aboutTasks = 345, topLevel = 362 };  // texts
+enum { aboutTasks = 345, topLevel = 362 };  // numbers of texts
 
 int held(int itemId) {
     return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
@@ -214,7 +215,7 @@ void GuildTaskDialog::_allInfo() {
 
 void GuildTaskDialog::_onSubmit() {
     const int count = held(task_.iTaskTargetItemId);
-    if (count <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noTasks));
+    if (count <= 0) return tell(texts::noneInWarehouse);
     GuildMgr::GetInstance()->ShowGuildMaterialNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(count)}, 0);
 }

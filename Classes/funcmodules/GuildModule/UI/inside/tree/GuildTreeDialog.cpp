@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/GuildTreeExpConfigData.h"
 
@@ -41,7 +42,7 @@ void GuildTreeDialog::fetch() {
 }
 
 void GuildTreeDialog::UpdateGuildTreeDialog(const PelkoProtocol::GuildTreeDetailInfo* tree) {
-    constexpr int goldTime = 281, packetTime = 282, levelName = 283;
+    constexpr int goldTime = 281, packetTime = 282;
     const auto& levels = config<GuildTreeExpConfigData>();
     const auto* const level = tree ? levels.GetGuildTreeExpCfgByExpNum(tree->iTreeExp) : nullptr;
     isKnown_ = tree;
@@ -54,7 +55,7 @@ void GuildTreeDialog::UpdateGuildTreeDialog(const PelkoProtocol::GuildTreeDetail
     tfRewardsTime->setText(gameText(goldTime));
     tfRewardMoney->setText(std::to_string(tree ? tree->iTreeAwardGold : 0));
     tfRPTime->setText(gameText(packetTime));
-    tfRPName->setText(level && level->dwLevel >= 1 ? gameText(levelName, {level->dwLevel}) : "");
+    tfRPName->setText(level && level->dwLevel >= 1 ? gameText(texts::levelName, {level->dwLevel}) : "");
     tfDiamond->setText(std::to_string(level ? level->dwPacketValue1 : 0));
     tfRPMoney->setText(std::to_string(level ? level->dwPacketValue2 : 0));
     const bool hang = level && GuildItemMgr::GetInstance()->IsSendHongBaoed();
@@ -91,7 +92,7 @@ void GuildTreeDialog::pressTodayLog() {
 void GuildTreeDialog::pressRP() {
     constexpr int noPackets = 314;
     if (!isKnown_) return;
-    if (!packets_) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noPackets));
+    if (!packets_) return tell(noPackets);
     show(false);
     guilds()->SendHongbao();
 }

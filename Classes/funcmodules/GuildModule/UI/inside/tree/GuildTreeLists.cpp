@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeLists.h"
 
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/GuildTreeExpConfigData.h"
 
@@ -35,8 +36,7 @@ const LayoutBinding GuildHongBaoItem::layout{
     {}};
 
 void GuildHongBaoItem::setData(const tagGuildTreeExp_Client& level) {
-    constexpr int name = 283;
-    tfName->setText(gameText(name, {level.dwLevel}));
+    tfName->setText(gameText(texts::levelName, {level.dwLevel}));
     tfGrownValue->setText(std::to_string(level.iMinExp));
     tfNumber->setText(std::to_string(level.bPacketNum1 + level.bPacketNum2));
     tfDiamond->setText(std::to_string(level.dwPacketValue1));

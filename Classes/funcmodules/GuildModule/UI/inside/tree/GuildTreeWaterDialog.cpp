@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildGains.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/GuildActConfigData.h"
 #include "data/tables/GuildTreeWaterConfigData.h"
@@ -43,7 +44,6 @@ void GuildTreeWaterItem::setData(const tagGuildTreeWater_Client& way) {
 }
 
 void GuildTreeWaterItem::pressWater() {
-    constexpr int question = 74;
     const Price price{way_.bMoneyType, way_.dwPrice};
     if (!price.canBePaid()) return;
     const auto water = [id = way_.dwID] {
@@ -51,7 +51,7 @@ void GuildTreeWaterItem::pressWater() {
         GuildMgr::GetInstance()->SendWaterTree(id);
     };
     if (price.payType != BASEINFO_TYPE_DIAMOND) return water();
-    askThenPay(gameText(question, {price.amount}), price, water);
+    askThenPay(gameText(texts::askToPay, {price.amount}), price, water);
 }
 
 // --- The window with all ways.
