@@ -163,11 +163,6 @@ void GuildMemberDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
-// It opens over the guild's page, which has fetched the members. Their activity begins anew with each week.
-void GuildMemberDialog::fetchAfterLogin() {
-    if (shownGuild().ullGuildUid) guilds()->SendGetMemberGuildListCSReq(shownGuild().ullGuildUid);
-}
-
 // The menu about a person closes with the list in which it was opened.
 void GuildMemberDialog::onExit() {
     guilds()->closeMemberMenu();

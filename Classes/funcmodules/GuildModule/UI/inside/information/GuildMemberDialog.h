@@ -53,7 +53,6 @@ public:
     void setCurrentType(GuildMemberType type) { type_ = type; }
     void update();
     void onExit() override;
-    void fetchAfterLogin() override;
 
 protected:
     void _initUI() override;
