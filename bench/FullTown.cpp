@@ -25,17 +25,17 @@ constexpr int field = 560001, tulips = 520017, cottage = 540101;
 struct FullTown {
     Ref<Scene> scene = Scene::create();
     std::vector<Ref<MapItem>> items;
-    MapItemLayer* layer = LayerManager::getInstance()->getTownSceneLayer()->getMapItemLayer();
+    MapItemLayer* layer = townScene()->getMapItemLayer();
 
     FullTown() {
         openDevice({.headless = true,
                     .writableFolder = "/tmp/town-benchmark",
                     .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
         ConfigMgr::GetInstance()->LoadConfig();
-        LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
-        scene->addChild(LayerManager::getInstance()->getTownSceneLayer());
+        layers()->setOperationStatus(OPERATION_NORMAL);
+        scene->addChild(townScene());
         TimerManager::getInstance()->init(scene, true);
-        DataManager::getInstance()->getUserData()->SetCurBackgrId(900001);
+        ::player()->SetCurBackgrId(900001);
         MapMgr::GetInstance()->initMapData({60, 60}, 50, 50, 0);
         MapMgr::GetInstance()->Enter();
         MapBlockMgr::GetInstance()->Enter();

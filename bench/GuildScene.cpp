@@ -27,7 +27,7 @@ struct FullGuild {
                     .writableFolder = "/tmp/guild-benchmark",
                     .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
         ConfigMgr::GetInstance()->LoadConfig();
-        scene->addChild(LayerManager::getInstance()->getGuildSceneLayer());
+        scene->addChild(layers()->getGuildSceneLayer());
         TimerManager::getInstance()->init(scene, true);
         GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
         fill();
@@ -44,9 +44,9 @@ struct FullGuild {
             HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &player);
             people.memberIdList[people.bMemberCount++] = player.ullUid;
         }
-        GuildMgr::GetInstance()->GetGuildData()->InitOnlineMemberData(people, {});
-        GuildItemMgr::GetInstance()->InitAllGuildItem();
-        GuildItemMgr::GetInstance()->SetGuildTreeItem({.iStateEndTime = 72000});
+        guildData()->InitOnlineMemberData(people, {});
+        guildScene()->InitAllGuildItem();
+        guildScene()->SetGuildTreeItem({.iStateEndTime = 72000});
     }
 };
 
@@ -66,7 +66,7 @@ BENCHMARK(guildFrame)->Unit(benchmark::kMicrosecond)->Iterations(1800);
 
 static void guildDrawing(benchmark::State& state) {
     measureDrawing(state, guild().scene);
-    const auto* items = LayerManager::getInstance()->getGuildSceneLayer()->getMapItemLayer();
+    const auto* items = layers()->getGuildSceneLayer()->getMapItemLayer();
     state.counters["figures"] = static_cast<double>(items->getArrItem().size()) - 1;  // without the tree
 }
 BENCHMARK(guildDrawing)->Unit(benchmark::kMicrosecond);

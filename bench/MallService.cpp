@@ -23,11 +23,11 @@ void serviceFrame(benchmark::State& state) {
                 .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
     ConfigMgr::GetInstance()->LoadConfig();
     const Ref<Scene> scene = Scene::create();
-    scene->addChild(LayerManager::getInstance()->getMallSceneLayer());
+    scene->addChild(mallScene());
     TimerManager::getInstance()->init(scene, true);
     Director::get().replaceScene(scene);
-    MallMapMgr::GetInstance()->initMapData(1, 3);
-    MallMapMgr::GetInstance()->FindPath();
+    mallMap()->initMapData(1, 3);
+    mallMap()->FindPath();
 
     MallInfo mall;
     for (int i = 0; i < 10; ++i) {

@@ -73,7 +73,7 @@ struct PlayedTown {
         play(
             "do open visit 2001\nwait event loadMapItemComplete\nsleep 3\n"
             "press pressHome\nwait event loadMapItemComplete\nsleep 10");
-        LayerManager::getInstance()->getAssistTouchLayer()->setLock(true);  // or the HUD would hide after a while
+        layers()->getAssistTouchLayer()->setLock(true);  // or the HUD would hide after a while
         lyndapi_net_share_thread([this] { serve(); });
     }
     static void play(const char* steps) {
@@ -107,7 +107,7 @@ static void playedFrame(benchmark::State& state) {
     });
     played.measured = nullptr;
     state.counters["still frames"] = 1.0 * still / static_cast<double>(state.iterations());
-    state.counters["buildings"] = static_cast<double>(MapItemMgr::getInstance()->getAllMapItemInMap().size());
+    state.counters["buildings"] = static_cast<double>(townItems()->getAllMapItemInMap().size());
 }
 BENCHMARK(playedFrame)->Unit(benchmark::kMicrosecond)->Iterations(3600);
 

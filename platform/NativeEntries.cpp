@@ -69,7 +69,7 @@ void NativeEntries::onGetPosInfo(int latitude, int longitude, const std::string&
 
 void NativeEntries::onGetPhoto(std::vector<uint8_t> photo) {
     post([photo = std::move(photo)] {
-        PersonalMgr::getInstance()->UploadIconFromAndroid(photo.data(), static_cast<int>(photo.size()));
+        profiles()->UploadIconFromAndroid(photo.data(), static_cast<int>(photo.size()));
     });
 }
 

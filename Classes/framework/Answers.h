@@ -44,7 +44,7 @@ struct AnswerSteps {
 // such a table, which stays for as long as the game runs:
 //
 //     const Answers<Car_Response> answers{{
-//         {CAR_PARK, [](auto& answer) { ParkingMgr::getInstance()->parked(answer.stParam.stPark); }},
+//         {CAR_PARK, [](auto& answer) { parking()->parked(answer.stParam.stPark); }},
 //         {CAR_WASH},  // what it changes comes with a notice
 //     }};
 //

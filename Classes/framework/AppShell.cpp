@@ -66,25 +66,25 @@ void AppShell::applicationDidEnterBackground() {
     Sound::get().pauseMusic();
     _addNotifies();
     GamePlay::MessageManager::GetInstance()->DisConnect(false);
-    QuestMgr::GetInstance()->SetBackOrForgroundTime(true);
-    AdsMgr::getInstance()->SetForground();
+    quests()->SetBackOrForgroundTime(true);
+    ads()->SetForground();
 }
 
 void AppShell::_addNotifies() {
     if (gameParameter(reminders) != 1) return;
-    MapItemMgr::getInstance()->addNotify();
-    ParkingMgr::getInstance()->addNotify();
-    SailMgr::getInstance()->addNotify();
-    StageItemMgr::getInstance()->addNotify();
+    townItems()->addNotify();
+    parking()->addNotify();
+    sail()->addNotify();
+    stage()->addNotify();
     LoginMgr::GetInstance()->addNotify();
 }
 
 void AppShell::applicationWillEnterForeground() {
     Director::get().startAnimation();
     Sound::get().resumeMusic();
-    MapItemMgr::getInstance()->setShowGuestNoticeDialogFlag(true);
+    townItems()->setShowGuestNoticeDialogFlag(true);
     Game::getInstance()->reloginKondel();
-    QuestMgr::GetInstance()->SetBackOrForgroundTime(false);
+    quests()->SetBackOrForgroundTime(false);
     checkResources();
     clearLocalNotifies();
     LoginMgr::GetInstance()->UpdateAndroidVersionUpdateDialog();

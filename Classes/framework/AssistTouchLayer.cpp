@@ -28,10 +28,9 @@ bool atHome() {
 }
 
 void closeSmallThings() {
-    ShopMgr::GetInstance()->GetShopBreatheEffect()->removeFromParent();
-    auto* friends = FriendsMgr::GetInstance();
-    AbstractDialog* buyHelp = friends->getFriendsBuyHelpDialog();
-    if (buyHelp && buyHelp->isShowing()) friends->ShowBuyHelpDialog();
+    shop()->GetShopBreatheEffect()->removeFromParent();
+    AbstractDialog* buyHelp = friends()->getFriendsBuyHelpDialog();
+    if (buyHelp && buyHelp->isShowing()) friends()->ShowBuyHelpDialog();
 }
 
 }  // namespace
@@ -49,7 +48,7 @@ void AssistTouchLayer::registerWithTouchDispatcher() {
 bool AssistTouchLayer::touchBegan(engine::Touch*) {
     if (onDisplayStand()) {
         const bool free = status() == OPERATION_NORMAL || status() == OPERATION_DISPLAY_STAND;
-        if (atHome() && free) DisplayStandMgr::GetInstance()->setMainUIVisble(true);
+        if (atHome() && free) stands()->setMainUIVisble(true);
     } else {
         if (status() == OPERATION_NORMAL && !lock_) showHud(true);
         closeSmallThings();
@@ -96,7 +95,7 @@ void AssistTouchLayer::tick() {
     if (!onDisplayStand() && !atHome()) return stopTick();
     if (++idleSeconds_ < idleLimit) return;
     if (onDisplayStand()) {
-        DisplayStandMgr::GetInstance()->setMainUIVisble(false);
+        stands()->setMainUIVisble(false);
     } else {
         showHud(false);
     }
@@ -109,5 +108,5 @@ void AssistTouchLayer::showHud(bool show) {
     } else if (atHome()) {
         MainUIMgr::getInstance()->enter();
     }
-    MapItemMgr::getInstance()->showMapItemsTop(show, false);
+    townItems()->showMapItemsTop(show, false);
 }

@@ -25,7 +25,7 @@ Place Place::shown() {
     return {.player = UserData::g_UserId,
             .owner = DataManager::getInstance()->getCurrentUid(),
             .scene = scene,
-            .mall = scene == SCENE_MALL ? MallDataMgr::getInstance()->getCurMallID() : 0};
+            .mall = scene == SCENE_MALL ? malls()->getCurMallID() : 0};
 }
 
 bool Asked::isHere() const {

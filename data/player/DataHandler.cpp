@@ -44,12 +44,12 @@ void take(const BaseInfo_Notify& notice) {
     if (!apply({notice.astOneBaseInfo, notice.bUcNumber})) return;
     if (!apply({notice.astOneExpandBaseInfo, notice.bUcExpandNumber})) return;
     const ItemList& items = notice.stStorageList.stItemList;
-    if (items.wNumber) StorageMgr::GetInstance()->updateStorage(items.wNumber, items.astItem);
+    if (items.wNumber) storage()->updateStorage(items.wNumber, items.astItem);
 }
 
 void take(const Prosperity_Response& answer) {
     if (isRefused(Prosperity_Response::messageId, answer.iResult)) return;
-    UserData* user = DataManager::getInstance()->getUserData();
+    UserData* user = player();
     if (answer.ullUid == UserData::g_UserId) {
         user->updateProsperityValues(answer.prosperity);
     } else {
@@ -58,16 +58,15 @@ void take(const Prosperity_Response& answer) {
 }
 
 void take(const GeneralThing_Notify& notice) {
-    SailMgr* sail = SailMgr::getInstance();
     switch (PelkoUtil::GetItemTypeByID(notice.iID)) {
         case ITEM_SHIP:
-            sail->_setNewIcon(true);
-            sail->setShipUpdate(true);
+            sail()->_setNewIcon(true);
+            sail()->setShipUpdate(true);
             break;
         case ITEM_SHIP_PART:
-            sail->_setNewIcon(true);
-            sail->setShipPartUpdate(true);
-            sail->addShipPart(notice.iID, notice.iValue);
+            sail()->_setNewIcon(true);
+            sail()->setShipPartUpdate(true);
+            sail()->addShipPart(notice.iID, notice.iValue);
             break;
         default:
             break;
@@ -82,8 +81,7 @@ void take(const RoleSnapInfo_Response& answer) {
 
 void take(const Medal_Notify& notice) {
     if (!config<SysParaConfigData>().getParaConfigByID(parameters::medals)) return;
-    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, static_cast<int>(notice.dwMedalID), 1,
-                                                 "", nullptr, 1, true);
+    popups()->AddDialogQueue(CommDialogType::newItem, static_cast<int>(notice.dwMedalID), 1, "", nullptr, 1, true);
 }
 
 }  // namespace

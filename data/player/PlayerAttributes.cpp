@@ -49,7 +49,7 @@ void PlayerAttributes::updateOneAttr(int id, int32_t value) {
             if (auto* snapshot = ownSnapshot()) snapshot->dwGlamourLevel = value;
             break;
         case BASEINFO_TYPE_SUPERMAYOR:
-            AdsMgr::getInstance()->SendTimeSyncReq();
+            ads()->SendTimeSyncReq();
             break;
         case BASEINFO_TYPE_PLATFORMVIP:
             fire("EVENT_NOTIFY_OPEN_LumoVIP");

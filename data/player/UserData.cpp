@@ -21,7 +21,7 @@ void UserData::initBuildingInfo(const PelkoProtocol::GetBuildingInfoResponse& an
     city_.setHelpInfo(town.stHelpList.astHelp, town.stHelpList.wNumber);
     initTimes(all);
     platformFriendReward_ = all.stRewardInfo.wPlatformFriendReward;
-    BottleMgr::GetInstance()->setCurrentTimes(all.bBottleLeastCount);
+    bottles()->setCurrentTimes(all.bBottleLeastCount);
     initNPCInfo(town.stNPCList, true);
     initMansionClothes(town.stMainBuildingClothesInfo);
 }

@@ -54,7 +54,7 @@ int SailConfigData::getMoorCountByMapBlock(int level, int blockSize) const {
 
 void SailConfigData::getWorldMap(std::vector<uint32_t>& ids) const {
     for (const auto& map : maps_.byKey()) {
-        if (SailMgr::getInstance()->isMapPointOpen(map.iMapPointID)) ids.push_back(map.dwID);
+        if (sail()->isMapPointOpen(map.iMapPointID)) ids.push_back(map.dwID);
     }
 }
 

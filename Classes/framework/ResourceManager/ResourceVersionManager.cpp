@@ -250,7 +250,7 @@ void ResourceVersionManager::loadTables() {
     if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
     // Makes what every town needs now, while the player still looks for the login
     // button, so that the town opens sooner.
-    oneAFrame({[] { MainUIMgr::getInstance(); }, [] { FriendsMgr::GetInstance()->GetFriendUI(); },
+    oneAFrame({[] { MainUIMgr::getInstance(); }, [] { friends()->GetFriendUI(); },
                [] { FunctionMenu::getInstance(); }, [] { MapMgr::GetInstance(); },
                unlessCheckedAnew(&ResourceVersionManager::letIn)});
 }

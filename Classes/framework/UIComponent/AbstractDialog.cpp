@@ -15,7 +15,7 @@ const LayoutBinding AbstractDialog::layout{
      callFunction<&AbstractDialog::_onQuitAniEnd>("quitAniEnd")}};
 
 AbstractDialog::AbstractDialog() {
-    setHolder(LayerManager::getInstance()->getDialogLayer());
+    setHolder(layers()->getDialogLayer());
     setTouchEnabled(true);
 }
 

@@ -46,7 +46,7 @@ void DialogsManager::CloseAllDialog() {
 
 void DialogsManager::closeAllAtOnce() {
     // A dialog that is just closing may be missing in the list of open ones, but it is still on the layer.
-    const auto children = LayerManager::getInstance()->getDialogLayer()->children();
+    const auto children = layers()->getDialogLayer()->children();
     for (const auto& child : children) {
         if (auto* dialog = dynamic_cast<AbstractDialog*>(child.get())) dialog->closeAtOnce();
     }

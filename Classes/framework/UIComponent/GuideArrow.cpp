@@ -5,7 +5,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
 void settleWindows() {
-    const auto windows = LayerManager::getInstance()->getDialogLayer()->children();
+    const auto windows = layers()->getDialogLayer()->children();
     for (const auto& window : windows) {
         auto* const dialog = dynamic_cast<AbstractDialog*>(window.get());
         const LayoutUI* const root = dialog ? dialog->getLayoutRoot() : nullptr;

@@ -27,7 +27,7 @@ void UIUtil::MansionSkinReputationShow(engine::Node* skinButton, engine::Node* t
     if (!skinButton || !tourButton || !behind) return;
     const CityData* town = DataManager::getInstance()->getCityData();
     skinButton->setVisible(town->getMansionLevel() >= gameParameter(parameters::mansionSkinLevel));
-    tourButton->setVisible(PlaneMgr::getInstance()->IsOpenTour());
+    tourButton->setVisible(planes()->IsOpenTour());
     int shown = 0;
     for (engine::Node* button : {skinButton, tourButton}) {
         if (button->visible()) button->setPosition({places[shown++], -6});

@@ -69,7 +69,7 @@ void LayerItem::setTilePos(Point position) {
 
 void LayerItem::reset() {
     setOpacity(255);
-    SceneLayer* scene = LayerManager::getInstance()->getSceneLayer();
+    SceneLayer* scene = layers()->getSceneLayer();
     LayerItem* selected = scene->getSelectedItem();
     if (selected && selected->tag() == tag()) scene->setSelectedItem(nullptr);
 }
@@ -89,12 +89,12 @@ bool MallLayerItemImage::finalize() {
 
 void MallLayerItemImage::setTileIndex(int index) {
     tileIndex_ = index;
-    tilePos_ = MallMapMgr::GetInstance()->ConvertIndexToTile(index);
+    tilePos_ = mallMap()->ConvertIndexToTile(index);
 }
 
 void MallLayerItemImage::setTilePos(Point position) {
     tilePos_ = position;
-    tileIndex_ = MallMapMgr::GetInstance()->ConvertTileToIndex(position);
+    tileIndex_ = mallMap()->ConvertTileToIndex(position);
 }
 
 bool MallLayerItemImage::isTileValid(Point tilePos, Size tileSize) {

@@ -37,7 +37,7 @@ bool MallMapItemLayer::addItem(MallLayerItemImage* image, bool check) {
         engine::log("Error: cant additem: %d!!!!!!!!", image->tag());
         return false;
     }
-    image->move(MallMapMgr::GetInstance()->ConvertTileToWorld(image->getTilePos()));
+    image->move(mallMap()->ConvertTileToWorld(image->getTilePos()));
     addChild(image, 0, nextTag_++);
     if (check) image->setTileState(image->getTilePos(), image->getTileSize());
     order_.add(image);
@@ -61,7 +61,7 @@ bool MallMapItemLayer::moveItem(MallLayerItemImage* image, Point tilePos, bool c
         return false;
     }
     image->setTilePos(tilePos);
-    image->move(MallMapMgr::GetInstance()->ConvertTileToWorld(tilePos));
+    image->move(mallMap()->ConvertTileToWorld(tilePos));
     if (check) image->setTileState(tilePos, image->getTileSize());
     refreshItemZOrder(image, true);
     return true;

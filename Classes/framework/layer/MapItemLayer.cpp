@@ -80,7 +80,7 @@ bool MapItemLayer::findFreeSpot(LayerItem* item) {
 
 void MapItemLayer::sendPendingMove() {
     if (std::abs(pendingSpot_.x) < 0.00001f) return;
-    MapItemMgr::getInstance()->SendMoveMainItem(pendingSpot_);
+    townItems()->SendMoveMainItem(pendingSpot_);
     pendingSpot_ = {};
 }
 

@@ -8,17 +8,17 @@
 
 void DisplayStandScene::onEnter() {
     GameScene::onEnter();
-    LayerManager* layers = LayerManager::getInstance();
-    layers->getDisplayStandSceneLayer()->setActive(true);
-    layers->getTipLayer()->removeAllChildren();
-    beginPlay(layers->getDisplayStandSceneLayer(), layers->getDisplayStandMainUILayer(), OPERATION_DISPLAY_STAND);
-    DisplayStandMgr::GetInstance()->updataMapItemShow();
+    layers()->getDisplayStandSceneLayer()->setActive(true);
+    layers()->getTipLayer()->removeAllChildren();
+    beginPlay(layers()->getDisplayStandSceneLayer(), layers()->getDisplayStandMainUILayer(),
+              OPERATION_DISPLAY_STAND);
+    stands()->updataMapItemShow();
 }
 
 void DisplayStandScene::onExit() {
     DialogsManager::GetInstanse()->CloseAllDialog();
-    DisplayStandMgr::GetInstance()->removeLayerItem();
-    DisplayStandMgr::GetInstance()->removeAllSceneEvent();
-    LayerManager::getInstance()->getDisplayStandSceneLayer()->setActive(false);
+    stands()->removeLayerItem();
+    stands()->removeAllSceneEvent();
+    layers()->getDisplayStandSceneLayer()->setActive(false);
     GameScene::onExit();
 }

@@ -47,7 +47,7 @@ void GameScene::keyBackClicked() {
 
 void GameScene::beginPlay(engine::Node* map, engine::Node* hud, EnumOperationStatus status) {
     takeSharedLayers(map, hud);
-    LayerManager::getInstance()->setOperationStatus(status);
+    layers()->setOperationStatus(status);
     TimerManager::getInstance()->init(this, true);
     schedule(
         "heartbeat", [this](float) { handler_.SendHeartbeatRequest(); }, heartbeatInterval);
@@ -57,7 +57,7 @@ void GameScene::beginPlay(engine::Node* map, engine::Node* hud, EnumOperationSta
 // Brings the layers that all scenes share into this one. Animations of windows, tips and
 // clouds go on; those on the map end.
 void GameScene::takeSharedLayers(engine::Node* map, engine::Node* hud) {
-    const LayerManager& layers = *LayerManager::getInstance();
+    const LayerManager& layers = *::layers();
     take(map, 1, true);
     take(hud, 2, false);
     take(layers.getDialogLayer(), 3, false);

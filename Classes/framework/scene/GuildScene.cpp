@@ -12,22 +12,21 @@
 
 void GuildScene::onEnter() {
     GameScene::onEnter();
-    LayerManager* layers = LayerManager::getInstance();
-    layers->getGuildSceneLayer()->setActive(true);
-    beginPlay(layers->getGuildSceneLayer(), layers->getGuildMainUILayer(), OPERATION_GUILD);
+    layers()->getGuildSceneLayer()->setActive(true);
+    beginPlay(layers()->getGuildSceneLayer(), layers()->getGuildMainUILayer(), OPERATION_GUILD);
 
-    GuildItemMgr::GetInstance()->InitEvent();
-    GuildItemMgr::GetInstance()->InitAllGuildItem();
-    ChatMgr::getInstance()->resumeWorldNotice();
-    ChatMgr::getInstance()->resumeWorldEffect();
+    guildScene()->InitEvent();
+    guildScene()->InitAllGuildItem();
+    chat()->resumeWorldNotice();
+    chat()->resumeWorldEffect();
 }
 
 void GuildScene::onExit() {
     DialogsManager::GetInstanse()->CloseAllDialog();
-    GuildItemMgr::GetInstance()->RemoveAllGuildItem();
-    GuildItemMgr::GetInstance()->RemoveAllEvent();
+    guildScene()->RemoveAllGuildItem();
+    guildScene()->RemoveAllEvent();
     DropController::getInstance()->clearDropItems();
-    if (GuildMainUI* hud = GuildMgr::GetInstance()->getMainUI()) hud->removeFloatTip();
-    LayerManager::getInstance()->getGuildSceneLayer()->setActive(false);
+    if (GuildMainUI* hud = guilds()->getMainUI()) hud->removeFloatTip();
+    layers()->getGuildSceneLayer()->setActive(false);
     GameScene::onExit();
 }

@@ -15,10 +15,9 @@
 
 void MainScene::onEnter() {
     GameScene::onEnter();
-    LayerManager* layers = LayerManager::getInstance();
-    layers->getTownSceneLayer()->setActive(true);
-    layers->getTipLayer()->removeAllChildren();
-    beginPlay(layers->getTownSceneLayer(), layers->getMainUILayer(), OPERATION_NORMAL);
+    layers()->getTownSceneLayer()->setActive(true);
+    layers()->getTipLayer()->removeAllChildren();
+    beginPlay(layers()->getTownSceneLayer(), layers()->getMainUILayer(), OPERATION_NORMAL);
 
     auto* const hud = MainUIMgr::getInstance();
     hud->enter();
@@ -26,21 +25,20 @@ void MainScene::onEnter() {
     if (!std::exchange(hasMap_, true)) putMapIn();
     // The opening comic brings the clouds itself when it closes; later ways home have no comic.
     if (!std::exchange(DataManager::getInstance()->isFirstStart, false)) hud->PlayFirstHomeCloudEffect();
-    MapItemMgr::getInstance()->InitMapItemEvent();
+    townItems()->InitMapItemEvent();
     const bool isAtHome = DataManager::getInstance()->isAtHome();
     SoundManager::GetInstance()->PlayBackground(isAtHome ? "sound/Pelko.mp3" : "sound/FriendsTown.mp3");
     _onRefreshView();
 
-    auto* const chat = ChatMgr::getInstance();
-    chat->resumeWorldNotice();
-    chat->resumeWorldEffect();
-    chat->resumeSystemNotice();
+    chat()->resumeWorldNotice();
+    chat()->resumeWorldEffect();
+    chat()->resumeSystemNotice();
 }
 
 void MainScene::putMapIn() {
     MapMgr::GetInstance()->Enter();
     MapBlockMgr::GetInstance()->Enter();
-    MapItemMgr::getInstance()->showMapEffect();
+    townItems()->showMapEffect();
 }
 
 // After a login the town is in the player's data, but not yet on the map.
@@ -51,18 +49,17 @@ void MainScene::_onRefreshView() {
     DataManager* data = DataManager::getInstance();
     if (!data->isAtHome()) return;
     const CityData& city = *data->getCityData();
-    MapItemMgr::getInstance()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(),
-                                           0, 0);
+    townItems()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(), 0, 0);
 }
 
 void MainScene::onExit() {
     GameScene::onExit();
-    MapItemMgr::getInstance()->RemoveAllMapItemEvent();
+    townItems()->RemoveAllMapItemEvent();
     DropController::getInstance()->clearDropItems();
     auto* const hud = MainUIMgr::getInstance();
     hud->leaveForSceneSwitch();
     hud->leave();
     hud->removeFloatTip();
     unschedule("heartbeat");
-    LayerManager::getInstance()->getSceneLayer()->setActive(false);
+    layers()->getSceneLayer()->setActive(false);
 }

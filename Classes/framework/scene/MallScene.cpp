@@ -21,29 +21,28 @@ constexpr int mallNews = 20;
 
 void MallScene::onEnter() {
     GameScene::onEnter();
-    LayerManager* layers = LayerManager::getInstance();
-    layers->getMallSceneLayer()->setActive(true);
-    beginPlay(layers->getMallSceneLayer(), layers->getMallMainUILayer(), OPERATION_MALL);
+    layers()->getMallSceneLayer()->setActive(true);
+    beginPlay(layers()->getMallSceneLayer(), layers()->getMallMainUILayer(), OPERATION_MALL);
 
-    MallDataMgr::getInstance()->onEnter();
+    malls()->onEnter();
     // The page with the mall's news isn't shown when the player comes to serve a guild's boss, who would come and
     // go unseen behind it. It waits for his next visit.
     if (!MallGuildBossMgr::GetInstance()->getIsGuildBoss())
         GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
     MallMapItemMgr::getInstance()->initAllEvents();
-    ShelfUpgradeMgr::GetInstance()->addTimer();
-    MallMainUIMgr::GetInstance()->entry();
-    ChatMgr::getInstance()->resumeWorldNotice();
-    ChatMgr::getInstance()->resumeWorldEffect();
+    upgrades()->addTimer();
+    mallHud()->entry();
+    chat()->resumeWorldNotice();
+    chat()->resumeWorldEffect();
 }
 
 void MallScene::onExit() {
-    MallMainUIMgr::GetInstance()->leave();
+    mallHud()->leave();
     DialogsManager::GetInstanse()->CloseAllDialog();
     MallMapItemMgr::getInstance()->removeAllEvents();
     MallMapItemMgr::getInstance()->removeAllMapItems();
     DropController::getInstance()->clearDropItems();
-    LayerManager::getInstance()->getMallSceneLayer()->setActive(false);
-    ShelfUpgradeMgr::GetInstance()->removeTimer();
+    mallScene()->setActive(false);
+    upgrades()->removeTimer();
     GameScene::onExit();
 }

@@ -153,7 +153,7 @@ void MallMapTouchNormalState::onTouchesMoved(const Touches& touches) {
     if (touches.size() == 1) pan(touches[0]);
     if (touches.size() != 2) return;
     scene()->setTouchItem(nullptr);
-    MallMapMgr* map = MallMapMgr::GetInstance();
+    MallMapMgr* map = mallMap();
     float scale = 0;
     Point offset;
     if (!pan_.pinch(*layer_, touches, map->getMinScale(), map->getMaxScale(), scale, offset)) return;
@@ -209,7 +209,7 @@ void spanLimits(float scale, float window, float groundOrigin, float ground, flo
 
 void MallMapTouchNormalState::updateSceneMoveRange() {
     if (!layer_) return;
-    MallMapMgr* map = MallMapMgr::GetInstance();
+    MallMapMgr* map = mallMap();
     const engine::Size window = engine::Director::get().winSize(), ground = map->getMapBGSize();
     const Point corner = map->getMapBGPos();
     const engine::Rect valid = map->getValidScale();

@@ -128,7 +128,7 @@ std::string PelkoUtil::getDropIconPath(int id) {
     return FormatString64("icon/%d.png", {id});
 }
 std::string PelkoUtil::getAvatarIconPath(int id) {
-    return FormatString64("Npc/%d_%d_ui.png", {id, DataManager::getInstance()->getUserData()->getGender()});
+    return FormatString64("Npc/%d_%d_ui.png", {id, player()->getGender()});
 }
 std::string PelkoUtil::getBackgroundIconPath(int id) {
     return FormatString64("icon/%d_bg.png", {id});

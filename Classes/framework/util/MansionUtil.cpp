@@ -15,7 +15,7 @@ constexpr int highestPicturedLevel = 8;
 }  // namespace
 
 std::string PelkoUtil::GetMansionSpritePath(int level, int direction, int skin) {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     if (skin == 0) skin = user->GetCurMansionID();
     if (skin) return engine::formatText("building/510001_%d_%d.png", {direction, skin});
     const auto& mansion = DataManager::getInstance()->getCityData()->getMainBuildingInfo();

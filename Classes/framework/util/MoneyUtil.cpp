@@ -41,13 +41,13 @@ std::string PelkoUtil::getAttrIconByPayType(int payType, int style) {
 bool PelkoUtil::CanEnoughByPayType(int payType, int amount) {
     const PayType* type = findPayType(payType);
     if (!type || !type->tooFew) return true;
-    if (DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount) return true;
+    if (player()->GetAttributeValueByID(payType) >= amount) return true;
     tell(type->tooFew);
     return false;
 }
 
 bool PelkoUtil::FunctionByOpenLevel(int level) {
-    if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) return true;
+    if (player()->getCurLevel() >= level) return true;
     tell(FormatString256(gameText(texts::thisOpensAtLevel), {level}));
     return false;
 }

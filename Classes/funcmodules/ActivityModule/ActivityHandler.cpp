@@ -19,8 +19,7 @@ const Answers<DrawReward_Response> rewards{
                   activities()->ProcessActivityRewardRsp(
                       answer.stResponseParam.stDrawSignInReward_Response.stItem);
               }},
-             {DRAW_REWARD_SET_INVITER,
-              [](auto&) { DataManager::getInstance()->getUserData()->setHasPutInvite(true); }}},
+             {DRAW_REWARD_SET_INVITER, [](auto&) { player()->setHasPutInvite(true); }}},
     .refused =
         [](auto& answer, auto&) {
             if (answer.bCommand != DRAW_REWARD_SET_INVITER) activities()->endClaim();

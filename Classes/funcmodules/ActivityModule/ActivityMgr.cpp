@@ -22,12 +22,10 @@ using namespace PelkoProtocol;
 namespace {
 
 const WindowWords words{
-    {"inviter", [](auto&) { ActivityMgr::GetInstance()->showNewInviteDialog(true); }},
-    {"invited",
-     [](auto& uid) { ActivityMgr::GetInstance()->showNewAvatarDialog(std::strtoull(uid.c_str(), nullptr, 10)); }},
-    {"invite", [](auto&) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
-    {"membership",
-     [](auto& page) { ActivityMgr::GetInstance()->ShowLumoVipDialog(true, std::atoi(page.c_str())); }}};
+    {"inviter", [](auto&) { activities()->showNewInviteDialog(true); }},
+    {"invited", [](auto& uid) { activities()->showNewAvatarDialog(std::strtoull(uid.c_str(), nullptr, 10)); }},
+    {"invite", [](auto&) { activities()->showInviteFeedDialog(); }},
+    {"membership", [](auto& page) { activities()->ShowLumoVipDialog(true, std::atoi(page.c_str())); }}};
 
 }  // namespace
 
@@ -70,7 +68,7 @@ void ActivityMgr::SetCurrentContinLoginDay(int day) {
     continLoginDay_ = day;
     if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !day) return;
     if (auto* panel = whileOpen(continLogin_)) return panel->RefreshContinLoginDialog();
-    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::continLogin, 0, 0, "", nullptr, 2, false);
+    popups()->AddDialogQueue(CommDialogType::continLogin, 0, 0, "", nullptr, 2, false);
 }
 
 void ActivityMgr::SetCurrentDailySignDay(const SignInRewardInfo& info) {
@@ -78,7 +76,7 @@ void ActivityMgr::SetCurrentDailySignDay(const SignInRewardInfo& info) {
     if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !info.bDay) return;
     if (auto* panel = whileOpen(dailySign_)) return panel->RefreshDailySignDialog();
     if (HaveGetDailySignReward(info.bDay)) return;
-    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::dailySign, 0, 0, "", nullptr, 2, false);
+    popups()->AddDialogQueue(CommDialogType::dailySign, 0, 0, "", nullptr, 2, false);
 }
 
 bool ActivityMgr::HaveGetDailySignReward(int day) const {
@@ -95,8 +93,8 @@ void ActivityMgr::SendActivityRewardRequest(DRAW_REWARD_CMD reward) {
 void ActivityMgr::ProcessActivityRewardRsp(const Item& item) {
     constexpr int priority = 3;
     if (item.iItemID) {
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "",
-                                                     nullptr, priority, true);
+        popups()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "", nullptr, priority,
+                                 true);
     }
     endClaim();
 }
@@ -109,13 +107,13 @@ void ActivityMgr::endClaim() {
 
 void ActivityMgr::processInvite() {
     constexpr int stepSwitch = 139, stepEndsAtLevel = 128;
-    const int friends = FriendsMgr::GetInstance()->getSorelLumoFriendsNum();
+    const int friends = ::friends()->getSorelLumoFriendsNum();
     if (!gameParameter(stepSwitch) || !friends || player()->getCurLevel() >= gameParameter(stepEndsAtLevel) ||
         player()->getHasPutInvite()) {
         return fire("EVENT_CHOOSE_INVITE_FRIEND_END");
     }
     if (friends > 1) return showNewInviteDialog(true);
-    const auto& rows = FriendsMgr::GetInstance()->getLumoFriendData();
+    const auto& rows = ::friends()->getLumoFriendData();
     const uint64_t inviter = std::ranges::find_if(rows, &friendInfo::isPlatformFriend)->uid;
     SendInviteRequest(inviter);
     showNewAvatarDialog(inviter);

@@ -23,7 +23,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"ads", [](auto&) { AdsMgr::getInstance()->openAdsDialog(); }}};
+const WindowWords words{{"ads", [](auto&) { ads()->openAdsDialog(); }}};
 
 // When something last happened to this account, by the server's clock; 0 for never.
 class DayMark {
@@ -131,7 +131,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
         ResourceManager::getInstance()->getFile(this, picture.substr(0, name), picture.substr(name),
                                                 address + picture, &AdsMgr::_iconDownload);
     }
-    if (DataManager::getInstance()->getUserData()->isAdsOpen() && !isNoAds() && !notices_.empty()) {
+    if (player()->isAdsOpen() && !isNoAds() && !notices_.empty()) {
         if (auto* dialog = whileOpen(dialog_)) {
             dialog->updateSrollView();
         } else if (isOnHisWayHome()) {
@@ -162,7 +162,7 @@ void AdsMgr::fullScreenPageCame(const GetAdUrlResponse& pages) {
 void AdsMgr::ActivtiyDialog() {
     constexpr int pageSwitch = 143, pageLevel = 142, priority = 3;
     const DayMark shown("activityTime");
-    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int level = player()->getCurLevel();
     if (!gameParameter(pageSwitch) || level < gameParameter(pageLevel) || shown.isToday()) return;
     if (popups()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false)) shown.set();
 }

@@ -34,7 +34,7 @@ void markBagButton(bool isNew) {
 
 // The town on the screen gets the grown building in the old one's place; its work goes on.
 void growOnMap(const OneBuildingInfo& building, int experience) {
-    MapItemMgr* const items = MapItemMgr::getInstance();
+    MapItemMgr* const items = townItems();
     MapItem* const old = items->isVisitorScene() ? nullptr : items->getMapItemBySeqId(building.dwSeq);
     if (!old) return;
     const auto* producing = dynamic_cast<ProducingItem*>(old);

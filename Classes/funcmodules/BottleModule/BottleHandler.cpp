@@ -11,10 +11,9 @@ namespace {
 
 void fished(const Bottle_Response& answer) {
     const GetBottleRsp& bottle = answer.stResponse.stGetBottleRsp;
-    BottleMgr* const bottles = BottleMgr::GetInstance();
-    bottles->setCurrentTimes(bottle.bBottleLeastCount);
-    bottles->ProcessBottleRsp(bottle.bFriendCount, bottle);
-    bottles->ShowBottleAnimation(true);
+    bottles()->setCurrentTimes(bottle.bBottleLeastCount);
+    bottles()->ProcessBottleRsp(bottle.bFriendCount, bottle);
+    bottles()->ShowBottleAnimation(true);
 }
 
 Refusal nothingFished(const Bottle_Response&, const Asked&) {

@@ -23,7 +23,7 @@
 
 namespace {
 
-const WindowWords words{{"bottle", [](auto&) { BottleMgr::GetInstance()->showDialog(true); }}};
+const WindowWords words{{"bottle", [](auto&) { bottles()->showDialog(true); }}};
 
 }  // namespace
 
@@ -110,9 +110,8 @@ bool BottleMgr::isInSameCity(uint64_t uid) {
 // --- What becomes of the fished players.
 
 void BottleMgr::addFriend(uint64_t uid) {
-    FriendsMgr* const friends = FriendsMgr::GetInstance();
-    if (!friends->CanAddGameFriend()) return makeRoomForFriends();
-    friends->SendAddGameFriendRequest(uid);
+    if (!friends()->CanAddGameFriend()) return makeRoomForFriends();
+    friends()->SendAddGameFriendRequest(uid);
     if (!whileOpen(card_)) return;
     card_->show(false);
     if (state_ != BottleState::one) return;
@@ -121,12 +120,12 @@ void BottleMgr::addFriend(uint64_t uid) {
 }
 
 void BottleMgr::makeRoomForFriends() {
-    const auto* step = FriendsMgr::GetInstance()->roomToBuy();
+    const auto* step = friends()->roomToBuy();
     if (!step) return tell(texts::friendsFull);
     const Price price{BASEINFO_TYPE_DIAMOND, step->dwPrice};
     if (price.amount <= 0 || !price.isInReach()) return tell(texts::tooFewDiamonds);
     askThenPay(gameText(texts::askForMoreFriends, {price.amount}), price,
-               [] { FriendsMgr::GetInstance()->SendGameFriendLimitRequest(); });
+               [] { friends()->SendGameFriendLimitRequest(); });
 }
 
 void BottleMgr::GiveUpBottle(uint64_t uid) {

@@ -28,7 +28,7 @@ const tagCharmLevel_Client* CharmLevelMgr::getCharmLevelByLevel(int level) {
 }
 
 const tagCharmLevel_Client* CharmLevelMgr::getMyCurLevel() {
-    return getCharmLevelByLevel(DataManager::getInstance()->getUserData()->getCharmLevel());
+    return getCharmLevelByLevel(player()->getCharmLevel());
 }
 
 CharmLevelDialog* CharmLevelMgr::getCharmLevelDialog() {

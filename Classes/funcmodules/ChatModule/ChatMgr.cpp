@@ -35,8 +35,7 @@ namespace {
 
 constexpr auto bannersClosed = "USER_DEFAULT_STRING_CHAT_CLOSE_NOTICE";
 
-const WindowWords words{
-    {"chat", [](auto& channel) { ChatMgr::getInstance()->showChatDialog(std::atoi(channel.c_str())); }}};
+const WindowWords words{{"chat", [](auto& channel) { chat()->showChatDialog(std::atoi(channel.c_str())); }}};
 
 void send(GUILD_NEW_CHAT_TYPE type, auto&& fill) {
     askAndWait<GuildCS_Request>(GUILD_CHAT_LINE, [&](GuildCS_Request& request) {
@@ -155,7 +154,7 @@ void ChatMgr::processChatSysGuildCSRsp(const ChatSysGuildCSRsp& line) {
                            .text = param.stWorldChat.szContent});
             break;
         case CHAT_PRIVATE:
-            if (FriendsMgr::GetInstance()->IsBlackByMe(line.ullFromUid)) return;
+            if (friends()->IsBlackByMe(line.ullFromUid)) return;
             takePrivateLine({.from = line.ullFromUid,
                              .to = param.stFriendChat.ullToUid,
                              .isVoice = param.stFriendChat.iType == 1,
@@ -235,8 +234,8 @@ void ChatMgr::SetGuildBoardReward(bool hasReward) {
 
 void ChatMgr::_updateNew() {
     MainUIMgr::getInstance()->getUI()->updateChatInfo();
-    FriendsMgr::GetInstance()->GetFriendUI()->updateChatInfo();
-    DisplayStandMgr::GetInstance()->updataChatInfo();
+    friends()->GetFriendUI()->updateChatInfo();
+    stands()->updataChatInfo();
     if (isShowingChatDialog()) dialog_->updateNew();
 }
 

@@ -118,17 +118,17 @@ AbstractDialog* CommDialogMgr::open(const DialogQueue& entry) {
         case CommDialogType::heart:
             return shown(madeOnce(heart_));
         case CommDialogType::continLogin:
-            return shown(ActivityMgr::GetInstance()->GetContinLoginDialog());
+            return shown(activities()->GetContinLoginDialog());
         case CommDialogType::ads: {
-            AbstractDialog* ads = AdsMgr::getInstance()->getAdsDialog();
-            if (ads && !ads->isShowing()) AdsMgr::getInstance()->openAdsDialog();
+            AbstractDialog* ads = ::ads()->getAdsDialog();
+            if (ads && !ads->isShowing()) ::ads()->openAdsDialog();
             return ads;
         }
         case CommDialogType::vipLevelUp:
             madeOnce(vipLevelUp_)->showDialog(entry.value);
             return vipLevelUp_;
         case CommDialogType::dailySign:
-            return shown(ActivityMgr::GetInstance()->GetDailySignDialog());
+            return shown(activities()->GetDailySignDialog());
         case CommDialogType::webView:
             return shown(WebViewMgr::GetInstance()->GetWebViewDialog());
         case CommDialogType::webViewFullScreen:
@@ -151,7 +151,7 @@ NpcNoticeDialog* CommDialogMgr::npcNotice(NPC_NOTICE_TYPE kind, std::string_view
 void CommDialogMgr::showNpcNoticeDialog(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
                                         std::string_view extra) {
     NpcNoticeDialog* dialog = npcNotice(kind, text, npcId, extra);
-    dialog->setHolder(LayerManager::getInstance()->getDialogLayer());
+    dialog->setHolder(layers()->getDialogLayer());
     dialog->show(true);
 }
 

@@ -108,7 +108,7 @@ const WindowWords words{
          MessageBoxMgr::GetInstance()->ShowMessageBoxCheckDialog("Sell 3 bakeries?", "Never ask again", true);
      }},
     {"confirm", [](auto&) { MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(longText, {}, nullptr, 1); }},
-    {"gift", [](auto&) { StorageMgr::GetInstance()->showItemOpenDialog(gift, 5); }},
+    {"gift", [](auto&) { storage()->showItemOpenDialog(gift, 5); }},
     {"guest", [](auto&) { popups()->showMessageNoticeDialog(); }},
     {"guestAtLogin", [](auto&) { popups()->showMessageNoticeDialogInLoginView(); }},
     {"heart", [](auto&) { heart(); }},
@@ -116,7 +116,7 @@ const WindowWords words{
     {"items", queueItems},
     {"mail", [](auto&) { popups()->showNpcNoticeDialog(NPC_NOTICE_MAIL, longText, clerk, {}); }},
     {"notice", [](auto& kind) { notice(kind.empty()); }},
-    {"code", [](auto&) { StageItemMgr::getInstance()->ShowStagePasswordDialog(true, 0, 0); }},
+    {"code", [](auto&) { stage()->ShowStagePasswordDialog(true, 0, 0); }},
     {"number", choose},
     {"progress", [](auto&) { ProgressManager::GetInstance()->ShowProgress(); }},
     {"progressEnd", [](auto&) { ProgressManager::GetInstance()->HideProgress(); }},

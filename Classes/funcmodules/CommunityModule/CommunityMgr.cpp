@@ -18,7 +18,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"community", [](auto&) { CommunityMgr::GetInstance()->ShowCommunityDialog(true); }}};
+const WindowWords words{{"community", [](auto&) { community()->ShowCommunityDialog(true); }}};
 
 template <class Dialog>
 bool shows(const engine::Ref<Dialog>& dialog) {

@@ -27,13 +27,13 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"orders", [](auto&) { ContractMgr::getInstance()->toggleDialog(true); }}};
+const WindowWords words{{"orders", [](auto&) { contracts()->toggleDialog(true); }}};
 
 std::span<const Item> wantedBy(const Contract& order) {
     return {order.astItem, std::min<size_t>(order.bNumber, std::size(order.astItem))};
 }
 int missing(const Item& wanted) {
-    return std::max(0, wanted.iItemNumber - StorageMgr::GetInstance()->getMetarialNumByID(wanted.iItemID));
+    return std::max(0, wanted.iItemNumber - storage()->getMetarialNumByID(wanted.iItemID));
 }
 bool isSame(const Contract& one, const Contract* other) {
     return other && std::ranges::equal(wantedBy(one), wantedBy(*other), {}, &Item::iItemID, &Item::iItemID);
@@ -91,7 +91,7 @@ int ContractMgr::costMoneyToFinish(int index) const {
     const Contract* order = getOrder(index);
     if (!order) return 0;
     for (const Item& wanted : wantedBy(*order)) {
-        diamonds += StorageMgr::GetInstance()->GetDiamondPrice(wanted.iItemID, missing(wanted));
+        diamonds += storage()->GetDiamondPrice(wanted.iItemID, missing(wanted));
     }
     return diamonds;
 }
@@ -102,8 +102,7 @@ void ContractMgr::buyItems(int index) {
     pendingFinish_ = index;
     for (const Item& wanted : wantedBy(*order)) {
         if (const int count = missing(wanted)) {
-            ShopMgr::GetInstance()->RequestBuyItems(wanted.iItemID, BASEINFO_TYPE_DIAMOND,
-                                                    static_cast<uint16_t>(count), 0);
+            shop()->RequestBuyItems(wanted.iItemID, BASEINFO_TYPE_DIAMOND, static_cast<uint16_t>(count), 0);
         }
     }
 }
@@ -174,7 +173,7 @@ void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished, bool isH
     }
     if (finished.stExtraItem.iItemNumber) rewards.push_back(finished.stExtraItem);
     if (finished.iGemCount) rewards.push_back({.iItemID = finished.iGemId, .iItemNumber = finished.iGemCount});
-    if (const engine::Node* map = LayerManager::getInstance()->getMapItemLayer(); map && isHere) {
+    if (const engine::Node* map = itemLayer(); map && isHere) {
         const engine::Size window = engine::Director::get().winSize();
         DropController::getInstance()->dropItems(map->fromWorld({window.width / 2, window.height / 2}), rewards,
                                                  false);
@@ -248,5 +247,5 @@ void ContractMgr::showContractTip(bool show) {
 }
 
 void ContractMgr::showBallon(bool show) {
-    MapItemMgr::getInstance()->showBallon(show);
+    townItems()->showBallon(show);
 }

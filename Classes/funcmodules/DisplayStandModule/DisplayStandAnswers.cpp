@@ -47,7 +47,7 @@ void DisplayStandMgr::ReceiveSelfDisplayStandInfo(const DisplayLibrary& stand, b
     keepOwnStand(stand);
     if (std::exchange(wantsIn_, false) && isHere) {
         EnterDisplayStandScene();
-        ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
+        parking()->getHandler()->SendFetchGarageRequest();
     } else {
         showInTown();
     }
@@ -133,7 +133,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
     constexpr int thanks = 689;
     likesToGive_ = left;
     stand_.wPraiseCount = static_cast<uint16_t>(left);
-    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int level = player()->getCurLevel();
     const auto* reward = config<DisplayStandConfigData>().getLikeRewardByLevel(static_cast<uint32_t>(level));
     if (!reward) return;
     tell(gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID, reward->dwItemNum), reward->dwItemNum}));
@@ -179,7 +179,7 @@ void DisplayStandMgr::onReceiveReward(const DisplayAward& award) {
     if (stand_.wAwardCount) --stand_.wAwardCount;
     stand_.dwAwardTime = award.dwAwardTime;
     if (ui_) {
-        AdsMgr::getInstance()->SendTimeSyncReq();
+        ads()->SendTimeSyncReq();
         ui_->updataRewardBtnStata();
     }
     showReward(award, REWARD_BOX);

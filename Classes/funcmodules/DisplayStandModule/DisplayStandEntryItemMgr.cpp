@@ -31,7 +31,7 @@ void DisplayStandEntryItemMgr::build() {
     if (!row) return;
     DisplayStandEntryStatus status = STAND_LOCKED;
     if (hasRoom && ownersLevel() >= gameParameter(parameters::showroomLevel)) {
-        const int ownCapacity = DisplayStandMgr::GetInstance()->getDisplayLibrary().wCapacity;
+        const int ownCapacity = stands()->getDisplayLibrary().wCapacity;
         if (isAtHome()) {
             status = ownCapacity ? STAND_OPEN : STAND_CAN_OPEN;
         } else if (friendsCapacity_) {
@@ -45,7 +45,7 @@ void DisplayStandEntryItemMgr::build() {
     item->setData(0, rightCorner() + step, {}, 0, 1, row, isAtHome());
     putOnMap(*item);
     itemLayer()->sortAllItemZOrder();
-    setRewardStatas(DisplayStandMgr::GetInstance()->hasReward());
+    setRewardStatas(stands()->hasReward());
 }
 
 void DisplayStandEntryItemMgr::setRewardStatas(bool isWaiting) {

@@ -77,14 +77,14 @@ void DisplayStandHall::put(const tagDisplayExpand_Client& row) {
     plinth->setCurrItemSvrIndex(slot);
     change(*plinth, data);
     plinths_[slot] = plinth;
-    LayerManager::getInstance()->getDisplayStandMapItemLayer()->addItem(plinth->getItemImage(), row.dwLibID, 0);
+    layers()->getDisplayStandMapItemLayer()->addItem(plinth->getItemImage(), row.dwLibID, 0);
 }
 
 void DisplayStandHall::finish() {
     stopBuilding();
     MainUIMgr::getInstance()->PlayEnterDisplayStandCloudEffect(false);
     DisplayStandMapMgr::getInstance()->setCurrShowMapSize(mapSize_);
-    LayerManager::getInstance()->getDisplayStandSceneLayer()->updataSceneScale();
+    layers()->getDisplayStandSceneLayer()->updataSceneScale();
     std::exchange(built_, {})();
 }
 
@@ -97,7 +97,7 @@ void DisplayStandHall::stopBuilding() {
 
 void DisplayStandHall::clear() {
     stopBuilding();
-    auto* const layer = LayerManager::getInstance()->getDisplayStandMapItemLayer();
+    auto* const layer = layers()->getDisplayStandMapItemLayer();
     for (auto& [slot, plinth] : std::exchange(plinths_, {})) {
         imageOf(*plinth)->closeItemTip();
         layer->removeItem(imageOf(*plinth));
@@ -132,7 +132,7 @@ void DisplayStandHall::setView(int view) {
 void DisplayStandHall::setOpacity(int opacityId) {
     const auto* row = config<DisplayStandConfigData>().getOpcaDataByIndex(opacityId);
     const double share = row ? row->dwOpacity / 100. : 1;
-    LayerManager::getInstance()->getDisplayStandMapItemLayer()->setAllMapItemOpac(static_cast<int>(share * 255));
+    layers()->getDisplayStandMapItemLayer()->setAllMapItemOpac(static_cast<int>(share * 255));
 }
 
 void DisplayStandHall::setEffect(int effectId) {

@@ -94,11 +94,11 @@ int DisplayStandMgr::getMachineLevelByIndex(uint32_t index, uint32_t itemId) con
             return car ? car->wCarLv : 0;
         }
         case ITEM_PLANE: {
-            const Plane* plane = PlaneMgr::getInstance()->GetMyHangarDataByPlaneIndex(static_cast<int>(index));
+            const Plane* plane = planes()->GetMyHangarDataByPlaneIndex(static_cast<int>(index));
             return plane ? plane->wLevel : 0;
         }
         case ITEM_SHIP: {
-            const Ship* ship = SailMgr::getInstance()->getSailData()->getShipByIdx(index);
+            const Ship* ship = sail()->getSailData()->getShipByIdx(index);
             return ship ? ship->wShipLevel : 0;
         }
         default:
@@ -211,7 +211,7 @@ void DisplayStandMgr::EnterDisplayStandScene() {
 }
 
 void DisplayStandMgr::updataDisplayStandScene() {
-    auto* const town = MapItemMgr::getInstance();
+    auto* const town = townItems();
     town->RemoveAllMapItemEvent();
     town->removeAllItems();
     DisplayStandMapMgr::getInstance()->InitMapData();
@@ -287,7 +287,7 @@ template <class Hud, class Other>
 void bringHud(engine::Ref<Hud>& hud, engine::Ref<Other>& other) {
     if (!hud) hud = Hud::create();
     hud->removeFromParent(false);
-    LayerManager::getInstance()->getDisplayStandMainUILayer()->addChild(hud);
+    layers()->getDisplayStandMainUILayer()->addChild(hud);
     hud->updataMainUIData();
     hud->setVisible(true);
     if (other) other->setVisible(false);
@@ -334,5 +334,5 @@ void DisplayStandMgr::backFromPreview(int) {
 
 void DisplayStandMgr::endTrial() {
     // The server has refused to sell or use what was tried on. By now the player may be trying on another one.
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_CHANGE_BACKGROUND) showDecoration();
+    if (layers()->getOperationStatus() != OPERATION_CHANGE_BACKGROUND) showDecoration();
 }

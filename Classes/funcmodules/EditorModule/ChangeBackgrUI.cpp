@@ -47,12 +47,12 @@ void ChangeBackgrUI::show(ChangeBackgrStatus status, int shopItemId, int backgro
     priceType_ = priceType;
     price_ = price;
 
-    showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
+    showViewButtons(townItems()->GetIsFlat());
     btnBuyGroup->setVisible(status == BACKGROUND_NOT_OWNED);
     btnUse->setVisible(status != BACKGROUND_NOT_OWNED);
     btnUse->setEnabled(status == BACKGROUND_OWNED);
     showPrice();
-    LayerManager::getInstance()->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
+    layers()->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
     takePlaceOfHud();
     comeIn();
     EventDispacher::getInstance()->addEvent(this, &ChangeBackgrUI::_onClose, "backHomeFromFriend");
@@ -71,12 +71,11 @@ void ChangeBackgrUI::takePlaceOfHud() {
     btnBackDisplay->setVisible(atStand);
     flat->setVisible(!atStand && knowsFlatView());
     removeFromParent();
-    LayerManager* layers = LayerManager::getInstance();
     if (atStand) {
-        layers->getDisplayStandMainUILayer()->addChild(this);
-        DisplayStandMgr::GetInstance()->setMainUIVisble(false);
+        layers()->getDisplayStandMainUILayer()->addChild(this);
+        stands()->setMainUIVisble(false);
     } else {
-        layers->getMainUILayer()->addChild(this);
+        layers()->getMainUILayer()->addChild(this);
         MainUIMgr::getInstance()->leave();
     }
 }
@@ -85,12 +84,12 @@ void ChangeBackgrUI::close() {
     goOut();
     EventDispacher::getInstance()->removeEvent(this, "backHomeFromFriend");
     if (isAtDisplayStand()) {
-        DisplayStandMgr::GetInstance()->setMainUIVisble(true);
+        stands()->setMainUIVisble(true);
     } else {
         MainUIMgr::getInstance()->enter();
-        MapItemMgr::getInstance()->refreshFlat();
+        townItems()->refreshFlat();
     }
-    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    layers()->setOperationStatus(OPERATION_NORMAL);
 }
 
 void ChangeBackgrUI::leaveAtOnce() {
@@ -102,9 +101,9 @@ void ChangeBackgrUI::leaveAtOnce() {
 void ChangeBackgrUI::_backTown() {
     if (status_ != BACKGROUND_IN_USE) {
         if (isAtDisplayStand()) {
-            DisplayStandMgr::GetInstance()->backFromPreview(backgroundId_);
+            stands()->backFromPreview(backgroundId_);
         } else {
-            ShopMgr::GetInstance()->rollbackBgEffect(backgroundId_);
+            shop()->rollbackBgEffect(backgroundId_);
         }
     }
     close();
@@ -117,8 +116,8 @@ void ChangeBackgrUI::_onBack() {
 
 void ChangeBackgrUI::_onBackShopDialog() {
     if (!isAtDisplayStand()) {
-        ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
-    } else if (AbstractDialog* shop = DisplayStandMgr::GetInstance()->getDisplayStanddShopDlg()) {
+        ::shop()->ShowDialogToggle(true, 0, 0, 0);
+    } else if (AbstractDialog* shop = stands()->getDisplayStanddShopDlg()) {
         shop->show(true);
     }
     _backTown();
@@ -126,9 +125,9 @@ void ChangeBackgrUI::_onBackShopDialog() {
 
 void ChangeBackgrUI::_onPressUse() {
     if (isAtDisplayStand()) {
-        DisplayStandMgr::GetInstance()->setCurrUseBgOrEff(backgroundId_);
+        stands()->setCurrUseBgOrEff(backgroundId_);
     } else {
-        ShopMgr::GetInstance()->SendUseBackgroundRequest(backgroundId_);
+        shop()->SendUseBackgroundRequest(backgroundId_);
     }
     close();
 }
@@ -139,20 +138,20 @@ void ChangeBackgrUI::_onPressBuy() {
         return;
     }
     if (isAtDisplayStand()) {
-        DisplayStandMgr::GetInstance()->buyDisplayBgOrEff(backgroundId_);
+        stands()->buyDisplayBgOrEff(backgroundId_);
     } else {
-        ShopMgr::GetInstance()->RequestBuyItems(shopItemId_, priceType_, 1, 0);
+        shop()->RequestBuyItems(shopItemId_, priceType_, 1, 0);
     }
     close();
 }
 
 void ChangeBackgrUI::_onPressFlat() {
     showViewButtons(true);
-    MapItemMgr::getInstance()->switchFlat();
+    townItems()->switchFlat();
 }
 
 void ChangeBackgrUI::_onPressNormal() {
     if (!guideAllows()) return;
     showViewButtons(false);
-    MapItemMgr::getInstance()->switchFlat();
+    townItems()->switchFlat();
 }

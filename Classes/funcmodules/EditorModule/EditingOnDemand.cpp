@@ -41,13 +41,13 @@ bool place(const std::vector<std::string>& arguments, std::string& whyNot) {
 bool layout(const std::vector<std::string>& arguments, std::string& whyNot) {
     if (isAway(whyNot)) return false;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
-    TownCopyMgr::GetInstance()->createPlaceItem(0, static_cast<uint32_t>(number(arguments)));
+    copies()->createPlaceItem(0, static_cast<uint32_t>(number(arguments)));
     return true;
 }
 
 bool layouts(const std::vector<std::string>&, std::string& whyNot) {
     if (isAway(whyNot)) return false;
-    TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
+    copies()->ShowTownCopyDialog(true);
     return true;
 }
 

@@ -30,14 +30,14 @@ bool EditorMgr::ResetModuleData() {
     if (editBar_) editBar_->setVisible(false);
     if (layoutBar_) layoutBar_->removeFromParent();
     if (backgroundBar_) backgroundBar_->leaveAtOnce();
-    TownCopyMgr::GetInstance()->removeSaveItem();
+    copies()->removeSaveItem();
     return true;
 }
 
 // `LayerManager` needs the new status first: ending the editing also cancels what is in hand, and to cancel a
 // layout calls this function again as long as the old status is there.
 void EditorMgr::changeOperation(EnumOperationStatus status) {
-    LayerManager::getInstance()->setOperationStatus(status);
+    layers()->setOperationStatus(status);
     setOperationStatus(status);
 }
 
@@ -57,7 +57,7 @@ void EditorMgr::setOperationStatus(int status) {
             break;
         case OPERATION_LAYOUT_SAVE:
         case OPERATION_LAYOUT_PLACE:
-            LayerManager::getInstance()->setOperationStatus(status);
+            layers()->setOperationStatus(status);
             MainUIMgr::getInstance()->leave();
             _showTownCopyUI(status == OPERATION_LAYOUT_SAVE);
             break;
@@ -68,7 +68,7 @@ void EditorMgr::setOperationStatus(int status) {
 }
 
 void EditorMgr::letGo() {
-    switch (LayerManager::getInstance()->getOperationStatus()) {
+    switch (layers()->getOperationStatus()) {
         case OPERATION_EDIT_ITEM:
         case OPERATION_EDIT_MANY:
         case OPERATION_PLACE_FROM_SHOP:
@@ -77,7 +77,7 @@ void EditorMgr::letGo() {
         case OPERATION_LAYOUT_PLACE:
             return setOperationStatus(OPERATION_NORMAL);
         case OPERATION_CHANGE_BACKGROUND:
-            if (backgroundBar_->parent() == LayerManager::getInstance()->getMainUILayer()) backgroundBar_->close();
+            if (backgroundBar_->parent() == layers()->getMainUILayer()) backgroundBar_->close();
             return;
         default:
             return;
@@ -89,20 +89,20 @@ void EditorMgr::endEditing() {
     if (isEnding_) return;
     isEnding_ = true;
     _closeEditorUI();
-    FriendsMgr::GetInstance()->CloseFriendUI();
+    friends()->CloseFriendUI();
     MainUIMgr::getInstance()->enter();
-    MapItemMgr* items = MapItemMgr::getInstance();
+    MapItemMgr* items = townItems();
     items->onDoMapItemOperation(MAP_ITEM_CANCEL);
-    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    layers()->setOperationStatus(OPERATION_NORMAL);
     items->forgetChosenCrop();
-    TownCopyMgr::GetInstance()->removeSaveItem();
+    copies()->removeSaveItem();
     isEnding_ = false;
 }
 
 void EditorMgr::_showEditorUI() {
     if (!editBar_) {
         editBar_ = EditorUI::create();
-        LayerManager::getInstance()->getMainUILayer()->addChild(editBar_);
+        layers()->getMainUILayer()->addChild(editBar_);
     }
     editBar_->beforeShowUI();
     editBar_->comeIn();
@@ -118,7 +118,7 @@ void EditorMgr::_showTownCopyUI(bool save) {
     engine::Ref<TownCopyEditorUI> bar = layoutBar_ ? layoutBar_.get() : TownCopyEditorUI::create();
     layoutBar_ = bar;
     bar->removeFromParent();
-    LayerManager::getInstance()->getMainUILayer()->addChild(bar);
+    layers()->getMainUILayer()->addChild(bar);
     bar->Show(save);
 }
 

@@ -50,12 +50,12 @@ void EditorUI::setButtonByType(int status) {
 
 void EditorUI::beforeShowUI() {
     flat->setVisible(knowsFlatView());
-    showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
+    showViewButtons(townItems()->GetIsFlat());
 }
 
 void EditorUI::setFlat(bool isFlat) {
     showViewButtons(isFlat);
-    MapItemMgr::getInstance()->setFlat(isFlat);
+    townItems()->setFlat(isFlat);
 }
 
 void EditorUI::setProduceOutPut(int itemId) {
@@ -77,7 +77,7 @@ void EditorUI::_onBack() {
     if (!guideAllows(GUIDE_EDIT_OK)) return;
     playSelect();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-    MapItemMgr::getInstance()->refreshFlat();
+    townItems()->refreshFlat();
     engine::log("back");
     auto* events = EventDispacher::getInstance();
     events->dispatchEvent("clickBtnLayoutOk");
@@ -92,7 +92,7 @@ void EditorUI::_onOpenBagDialogAction() {
 void EditorUI::_onOpenDialogAction() {
     if (!guideAllows()) return;
     engine::log("openDialog");
-    ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
+    shop()->ShowDialogToggle(true, 0, 0, 0);
     _onBack();
 }
 
@@ -106,19 +106,19 @@ void EditorUI::_onPressNormal() {
 void EditorUI::changeView(bool isFlat) {
     if (!guideAllows()) return;
     showViewButtons(isFlat);
-    MapItemMgr::getInstance()->switchFlat();
+    townItems()->switchFlat();
 }
 
 void EditorUI::showRecycling(bool on) {
     btnCheck->setVisible(!on);
     btnUncheck->setVisible(on);
     btnPackage->setVisible(!on);
-    LayerManager::getInstance()->setOperationStatus(on ? OPERATION_EDIT_MANY : OPERATION_EDIT_ITEM);
+    layers()->setOperationStatus(on ? OPERATION_EDIT_MANY : OPERATION_EDIT_ITEM);
 }
 
 void EditorUI::_onPressCheck() {
     showRecycling(true);
-    MapItemMgr::getInstance()->onDoMapItemOperation(MAP_ITEM_CANCEL);
+    townItems()->onDoMapItemOperation(MAP_ITEM_CANCEL);
 }
 void EditorUI::_onPressUncheck() {
     showRecycling(false);

@@ -19,7 +19,7 @@ void TownCopyEditorUI::Show(bool save) {
     mapSaveGroup->setVisible(save);
     mapRestoreGroup->setVisible(!save);
     comeIn();
-    showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
+    showViewButtons(townItems()->GetIsFlat());
 }
 
 void TownCopyEditorUI::_pressDone() {
@@ -31,11 +31,11 @@ void TownCopyEditorUI::_pressCancel() {
 
 void TownCopyEditorUI::_pressMine() {
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-    TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
+    copies()->ShowTownCopyDialog(true);
 }
 
 void TownCopyEditorUI::_pressSave() {
-    TownCopyMgr::GetInstance()->SaveMap();
+    copies()->SaveMap();
 }
 
 void TownCopyEditorUI::_pressFlat() {
@@ -46,6 +46,6 @@ void TownCopyEditorUI::_pressNormal() {
 }
 
 void TownCopyEditorUI::changeView(bool flat) {
-    MapItemMgr::getInstance()->setFlat(flat);
+    townItems()->setFlat(flat);
     showViewButtons(flat);
 }

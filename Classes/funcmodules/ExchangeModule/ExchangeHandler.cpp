@@ -18,21 +18,20 @@ const Answers<Sail_Response> answers{
     .rows = {{SAIL_EXCHANGE,
               [](const Sail_Response& answer, const Asked& asked) {
                   const int count = asked.request<Sail_Request>().stRequestParam.stSailExchangeReq.wExchangeTimes;
-                  ExchangeMgr::GetInstance()->exchanged(answer.stResponseParam.stSailExchangeRsp, count);
+                  ::exchange()->exchanged(answer.stResponseParam.stSailExchangeRsp, count);
               }},
-             {SAIL_EXCHANGED_TIMES, [](auto& answer) {
-                  ExchangeMgr::GetInstance()->timesCame(answer.stResponseParam.stSailExchangedTimesRsp);
-              }}}};
+             {SAIL_EXCHANGED_TIMES,
+              [](auto& answer) { ::exchange()->timesCame(answer.stResponseParam.stSailExchangedTimesRsp); }}}};
 
 const Answers<Business_SciTech_Response> checks{
     .rows = {{checkOnly,
               [](const Business_SciTech_Response& answer, const Asked& asked) {
                   const bool isOwned = answer.stResponseParam.chCheckResult == 1;
-                  ExchangeMgr::GetInstance()->onlyCheckCame(checkedItem(asked), isOwned);
+                  ::exchange()->onlyCheckCame(checkedItem(asked), isOwned);
               }}},
     .refused =
         [](const Business_SciTech_Response&, const Asked& asked) {
-            ExchangeMgr::GetInstance()->onlyCheckFailed(checkedItem(asked));
+            ::exchange()->onlyCheckFailed(checkedItem(asked));
             return Refusal::tell;
         },
     .isWaitedFor = false};

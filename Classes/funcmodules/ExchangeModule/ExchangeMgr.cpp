@@ -97,8 +97,8 @@ void ExchangeMgr::exchanged(const SailExchangeRsp& answer, int count) {
     const tagSailExchange_Client* offer = rowOf(id, type);
     constexpr int rewards = 1;
     if (offer)
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, offer->dwItemID,
-                                                     offer->dwItemNum * count, "", nullptr, rewards, true);
+        popups()->AddDialogQueue(CommDialogType::newItem, offer->dwItemID, offer->dwItemNum * count, "", nullptr,
+                                 rewards, true);
 }
 
 void ExchangeMgr::chooseOffer(int id, int type) {

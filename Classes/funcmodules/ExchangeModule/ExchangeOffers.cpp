@@ -57,7 +57,7 @@ ExchangeData ExchangeOffers::dataOf(const tagSailExchange_Client& offer, int typ
             .kind = offer.bKind,
             .exchanged = exchanged,
             .isAvailable = !offer.dwLimit || exchanged < offer.dwLimit,
-            .isNew = offer.dwNew && !ExchangeMgr::GetInstance()->IsSee(offer.dwID, type),
+            .isNew = offer.dwNew && !exchange()->IsSee(offer.dwID, type),
             .sort = offer.dwSort};
 }
 

@@ -195,7 +195,7 @@ void FriendUI::moodOut() {
 void FriendUI::RefreshFriendUI() {
     stall->setVisible(gameParameter(parameters::stall) &&
                       visitor()->getCurLevel() >= gameParameter(parameters::stallLevel));
-    message->setVisible(ChatMgr::getInstance()->IsRecvOpen());
+    message->setVisible(chat()->IsRecvOpen());
     showFollowing();
     showNeighbours();
     updateQuickAdd();
@@ -248,22 +248,22 @@ void FriendUI::updateGarageTip() {
     NumberSignal::showIn(numberTip_steal, visitor()->getCarStealLeftTimes());
 }
 void FriendUI::updatePlaneTip() {
-    NumberSignal::showIn(numberTip_plane, PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes());
+    NumberSignal::showIn(numberTip_plane, planes()->GetHangarData()->GetLeftParkingTimes());
     NumberSignal::showIn(numberTip_boarding, visitor()->getLeftBoardingTimes());
 }
 void FriendUI::updateTourHelpTip() {
-    NumberSignal::showIn(numberTip_tourHelp, PlaneMgr::getInstance()->myTours().getHelpLeftTimes());
+    NumberSignal::showIn(numberTip_tourHelp, planes()->myTours().getHelpLeftTimes());
 }
 void FriendUI::updateMoorTip() {
-    NumberSignal::showIn(numberTip_moor, MoorMgr::GetInstance()->GetMoorTimes().left);
+    NumberSignal::showIn(numberTip_moor, berths()->GetMoorTimes().left);
     NumberSignal::showIn(numberTip_sail, visitor()->getLeftSailTimes());
 }
 void FriendUI::updataDisplayInfo() {
-    NumberSignal::showIn(display_send, DisplayStandMgr::GetInstance()->getLikesToGive());
-    NumberSignal::showIn(display_rec, DisplayStandMgr::GetInstance()->getLikesToReceive());
+    NumberSignal::showIn(display_send, stands()->getLikesToGive());
+    NumberSignal::showIn(display_rec, stands()->getLikesToReceive());
 }
 void FriendUI::updateChatInfo() {
-    auto* const chats = ChatMgr::getInstance();
+    auto* const chats = chat();
     iconChatNew->setVisible(chats->GetChatData()->GetChatNewMsg());
     iconChatReward->setVisible(chats->GetGuildBoardReward());
 }

@@ -26,7 +26,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 bool FriendUI::isForFriends() {
-    const bool isFriend = FriendsMgr::GetInstance()->IsMyFriend(owner());
+    const bool isFriend = friends()->IsMyFriend(owner());
     if (!isFriend) tell(texts::friendsOnly);
     return isFriend;
 }
@@ -42,26 +42,26 @@ void FriendUI::pressHome() {
     fire("clickBtnGoHome");
 }
 void FriendUI::pressAvatarLeft() {
-    FriendsMgr::GetInstance()->VisitFriends(left_.uid);
+    friends()->VisitFriends(left_.uid);
 }
 void FriendUI::pressAvatarRight() {
-    FriendsMgr::GetInstance()->VisitFriends(right_.uid);
+    friends()->VisitFriends(right_.uid);
 }
 void FriendUI::pressFriend() {
-    FriendsMgr::GetInstance()->ShowDialogToggle();
+    friends()->ShowDialogToggle();
 }
 
 // --- Everything about the town's owner.
 
 void FriendUI::pressFriendInfo() {
     if (!FriendsMgr::IsNPCHome(owner()) && isForFriends())
-        PersonalMgr::getInstance()->ShowFriendInfoDailog(true, PersonalMgr::infoTab);
+        profiles()->ShowFriendInfoDailog(true, PersonalMgr::infoTab);
 }
 void FriendUI::pressMessage() {
-    if (isForFriends()) PersonalMgr::getInstance()->ShowFriendInfoDailog(true, PersonalMgr::messageBoardTab);
+    if (isForFriends()) profiles()->ShowFriendInfoDailog(true, PersonalMgr::messageBoardTab);
 }
 void FriendUI::pressMetal() {
-    if (isForFriends()) PersonalMgr::getInstance()->ShowFriendInfoDailog(true, PersonalMgr::medalTab);
+    if (isForFriends()) profiles()->ShowFriendInfoDailog(true, PersonalMgr::medalTab);
 }
 void FriendUI::pressProsperity(engine::Node* sender, unsigned) {
     ProsperityTip::getInstance()->show(sender, false);
@@ -72,7 +72,7 @@ void FriendUI::pressMood() {
 }
 
 void FriendUI::pressAttention() {
-    FriendsMgr::GetInstance()->SendAddGameFriendRequest(owner());
+    friends()->SendAddGameFriendRequest(owner());
 }
 
 void FriendUI::pressAddLumo() {
@@ -88,60 +88,55 @@ void FriendUI::pressGuild() {
     constexpr int open = -1, hasPassword = -2, textNoGuild = 321;
     const auto& snapshot = DataManager::getInstance()->GetCurGuildInfo();
     if (!snapshot.ullGuildUid || !snapshot.ullRoleUid) return tell(textNoGuild);
-    auto* const guilds = GuildMgr::GetInstance();
-    if (snapshot.iPassword == open) guilds->SendEnterGuildCSReq(snapshot.ullGuildUid, open);
+    if (snapshot.iPassword == open) guilds()->SendEnterGuildCSReq(snapshot.ullGuildUid, open);
     if (snapshot.iPassword == hasPassword)
-        guilds->showGuildPasswordDialog(PASSWORD_OF_FRIENDS_GUILD, 0, nullptr, snapshot.ullGuildUid);
+        guilds()->showGuildPasswordDialog(PASSWORD_OF_FRIENDS_GUILD, 0, nullptr, snapshot.ullGuildUid);
 }
 
 // --- What can be done in the visited town.
 
 void FriendUI::pressHelp() {
     if (!isForFriends()) return;
-    auto* const friends = FriendsMgr::GetInstance();
-    AbstractDialog* dialog = friends->getFriendsBuyHelpDialog();
+    AbstractDialog* dialog = friends()->getFriendsBuyHelpDialog();
     dialog->setHolder(this);
     dialog->setPosition(besideButton(btnHelp));
-    friends->ShowBuyHelpDialog();
+    friends()->ShowBuyHelpDialog();
 }
 void FriendUI::pressStall() {
-    TradeMgr::GetInstance()->ShowFriendTradeDialog();
+    trade()->ShowFriendTradeDialog();
 }
 void FriendUI::pressGarage() {
-    if (isForFriends()) ParkingMgr::getInstance()->showParkingNoteDialog(true, besideButton(btnGarage));
+    if (isForFriends()) parking()->showParkingNoteDialog(true, besideButton(btnGarage));
 }
 void FriendUI::pressPlane() {
-    if (isForFriends()) PlaneMgr::getInstance()->showPlaneBuyPanel(besideButton(btnPlane));
+    if (isForFriends()) planes()->showPlaneBuyPanel(besideButton(btnPlane));
 }
 void FriendUI::pressTourHelp() {
-    if (isForFriends()) PlaneMgr::getInstance()->showTourHelpBuyPanel(besideButton(btnTourHelp));
+    if (isForFriends()) planes()->showTourHelpBuyPanel(besideButton(btnTourHelp));
 }
 void FriendUI::pressMoor() {
-    MoorMgr::GetInstance()->ShowMoorNoteDialog(true, besideButton(btnMoor));
+    berths()->ShowMoorNoteDialog(true, besideButton(btnMoor));
 }
 void FriendUI::pressDisplay() {
     const engine::Point below{0, btnDisplay->contentSize().height / 2};
-    if (isForFriends())
-        DisplayStandMgr::GetInstance()->showDisplayStandLikeTip(fromWorld(hud::placeOf(btnDisplay)) - below);
+    if (isForFriends()) stands()->showDisplayStandLikeTip(fromWorld(hud::placeOf(btnDisplay)) - below);
 }
 void FriendUI::pressMall() {
     const int malls = MallEntryItemMgr::getInstance()->getOpenMallNumForFriend();
-    if (isForFriends())
-        MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(owner(), static_cast<uint8_t>(malls));
+    if (isForFriends()) ::malls()->fetchVisitorMallInfoRequest(owner(), static_cast<uint8_t>(malls));
 }
 void FriendUI::pressWishPool() {
-    if (hud::levelAllows(parameters::wishPoolLevel))
-        WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true);
+    if (hud::levelAllows(parameters::wishPoolLevel)) pool()->showWishlistFriendMineDialog(true);
 }
 void FriendUI::pressHelpNew() {
-    if (hud::levelAllows(parameters::helpLevel)) HelpMgr::getInstance()->showNewHelpDlg();
+    if (hud::levelAllows(parameters::helpLevel)) help()->showNewHelpDlg();
 }
 void FriendUI::pressChat() {
-    ChatMgr::getInstance()->showChatDialog();
+    chat()->showChatDialog();
 }
 
 void FriendUI::showTips(bool show) {
     btnHide->setVisible(show);
     btnShow->setVisible(!show);
-    MapItemMgr::getInstance()->showProduceBuildingTopTip(show);
+    townItems()->showProduceBuildingTopTip(show);
 }

@@ -25,8 +25,8 @@ namespace {
 void platformFriendsCame(const AppFriendInfo_Response& answer) {
     const auto& list = answer.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
     friends()->UpdataFriendGameInfo(list.wNumber, list.astAppFriendGameInfo);
-    const bool knowsGender = DataManager::getInstance()->getUserData()->hasInitGender();
-    if (list.wNumber && knowsGender && guideAllows()) ActivityMgr::GetInstance()->processInvite();
+    const bool knowsGender = player()->hasInitGender();
+    if (list.wNumber && knowsGender && guideAllows()) activities()->processInvite();
     friends()->visitFromPush();
 }
 
@@ -137,7 +137,7 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     }
     visitRetries = 0;
     MainUIMgr::getInstance()->ClearCloudEffect();
-    TradeMgr::GetInstance()->setTradeStatus(false);
+    trade()->setTradeStatus(false);
     // The player stays in the town on screen, so its HUD must lead to the guild of that town's owner again.
     DataManager* const data = DataManager::getInstance();
     if (!data->isAtHome()) data->SendRoleSnapInfoRequest(ROLE_SNAP_INFO_GUILD, data->getCurrentUid());

@@ -260,7 +260,7 @@ const friendInfo* FriendsMgr::getNextMallFriend(uint64_t uid) {
 // Their list tells whether the player may still help in the town that he visits.
 void FriendsMgr::friendsCame() {
     fire("hasfetchfrienddata");
-    if (!dataManager()->isAtHome()) MapItemMgr::getInstance()->updateItemHelpStatus();
+    if (!dataManager()->isAtHome()) townItems()->updateItemHelpStatus();
 }
 
 void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) {
@@ -314,17 +314,17 @@ void FriendsMgr::AddGameFriendResponse(const AppFriendGameInfo& row) {
 void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
     std::erase_if(gameFriends_, [&row](const friendInfo& info) { return info.uid == row.ullUid; });
     gameFriendsChanged();
-    HelpMgr::getInstance()->forget(row.ullUid);
+    help()->forget(row.ullUid);
     tieChanged(row.ullUid, false);
 }
 
 // Friends may do more in a visited town than strangers, so its HUD and its things change as well.
 void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
-    PersonalMgr::getInstance()->updateFriendInfoDialog();
+    profiles()->updateFriendInfoDialog();
     if (dataManager()->isAtHome()) return;
     GetFriendUI()->RefreshFriendUI();
     if (uid != dataManager()->getCurrentUid()) return;
-    auto* const items = MapItemMgr::getInstance();
+    auto* const items = townItems();
     items->updateItemHelpStatus();
     if (isNew) {
         PeopleMgr::getInstance()->updateNPCHeartInfo(dataManager()->getUserData()->getCanCollectHeartTimes());
@@ -373,7 +373,7 @@ void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
     }
     const auto* owner = HeadMgr::getInstance()->getPlayerInfo(dataManager()->getCurrentUid());
     if (owner && !dataManager()->isAtHome()) GetFriendUI()->updateFriendSnapInfo(*owner);
-    PersonalMgr::getInstance()->UpdateBlackStrangerInfoDialog();
+    profiles()->UpdateBlackStrangerInfoDialog();
 }
 
 void FriendsMgr::UpdateBlackByMe(const ListBlackListRsp& answer) {
@@ -384,7 +384,7 @@ void FriendsMgr::UpdateBlackByMe(const ListBlackListRsp& answer) {
     for (const CSBlackListMember& blocked : std::span(answer.astBlackUidList, count))
         list[blocked.ullUid] = blocked.bState;
     refreshDialog();
-    PersonalMgr::getInstance()->UpdateBlackStrangerInfoDialog();
+    profiles()->UpdateBlackStrangerInfoDialog();
 }
 
 void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
@@ -419,7 +419,7 @@ void FriendsMgr::ProcessFriendRewardResponse(int count, bool forGameFriends) {
     for (int id = before + 1; id <= count; ++id) {
         const auto* reward = config<FriendRewardDiamondConfigData>().getFriendRewardCfgByID(id);
         if (!reward) return;  // there are no higher ones
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, BASEINFO_TYPE_DIAMOND,
-                                                     reward->dwDiamond, gameText(textReward), nullptr, 1, true);
+        popups()->AddDialogQueue(CommDialogType::newItem, BASEINFO_TYPE_DIAMOND, reward->dwDiamond,
+                                 gameText(textReward), nullptr, 1, true);
     }
 }

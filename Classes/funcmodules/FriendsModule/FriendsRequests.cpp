@@ -110,7 +110,7 @@ void FriendsMgr::SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uids) {
 void FriendsMgr::onlineInfoCame(std::span<const PlayerOnlineInfo> players) {
     for (const PlayerOnlineInfo& player : players)
         dataManager()->getPlayerPlatformData()->UpdateOnlineInfoByUID(player.ullUid, player.bIsOnline);
-    if (!players.empty()) ChatMgr::getInstance()->updateChatFriendDialog();
+    if (!players.empty()) chat()->updateChatFriendDialog();
     if (!onlineQueue_.empty()) FriendsHandler::SendFetchOnlineInfoRequest(takePack(onlineQueue_));
 }
 
@@ -125,7 +125,7 @@ void FriendsMgr::SendLBSClearRequest() {
 
 void FriendsMgr::SendAddGameFriendRequest(uint64_t uid) {
     if (!CanAddGameFriend()) return tell(texts::friendsFull);
-    const auto* fished = BottleMgr::GetInstance()->GetBottleData();
+    const auto* fished = bottles()->GetBottleData();
     ADD_FRIEND_FROM from = ADD_FRIEND_FROM_GAME;
     if (fished) from = fished->size() == 1 ? ADD_FRIEND_FROM_BOTTLE : ADD_FRIEND_FROM_BOTTLE_LIST;
     FriendsHandler::SendAddGameFriendRequest(uid, from);

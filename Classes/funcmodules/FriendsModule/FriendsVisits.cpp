@@ -35,7 +35,7 @@ std::vector<Entry> listOf(const Entry* entries, int count) {
 
 void keepTown(const VisitOtherData& town) {
     const BuildingAllInfo& all = town.stBuildingAllInfo;
-    UserData* user = DataManager::getInstance()->getUserData();
+    UserData* user = player();
     user->setCanCollectHeartTimes(town.bCanCollectLoveNum);
     user->SetCurBackgrId(static_cast<int>(town.dwSelBackgroundID));
     user->InitBgEffectsData(town.stSelEffectIDList);
@@ -53,7 +53,7 @@ void keepTown(const VisitOtherData& town) {
 void loadBuildings(const VisitOtherData& town, uint64_t owner) {
     const BuildingAllInfo& all = town.stBuildingAllInfo;
     const BuildingInfo& map = all.stBuildingInfo;
-    MapItemMgr::getInstance()->InitMapData(
+    townItems()->InitMapData(
         listOf(map.astOneBuildingInfo, map.wNumber), listOf(map.astBuildingExtraProps, map.wExtraPropNumber),
         listOf(all.stHelpList.astHelp, all.stHelpList.wNumber), owner, town.bCanCollectLoveNum);
 }
@@ -62,31 +62,30 @@ void loadBuildings(const VisitOtherData& town, uint64_t owner) {
 void loadNeighbourhood(const VisitOtherData& town, uint64_t owner) {
     const int level = town.wLevel;
     const bool isNpcHome = FriendsMgr::IsNPCHome(owner);
-    auto* const cars = ParkingMgr::getInstance();
-    auto* const planes = PlaneMgr::getInstance();
+    auto* const cars = parking();
     // The button comes back when the owner has malls that are open.
-    FriendsMgr::GetInstance()->GetFriendUI()->setMallBtnVisible(false);
-    if (!isNpcHome) SailMgr::getInstance()->updateAllPorts(town.stPortList, level);
-    MoorMgr::GetInstance()->UpdateAllMoorPosData(town.stMoorPosInfo);
+    friends()->GetFriendUI()->setMallBtnVisible(false);
+    if (!isNpcHome) sail()->updateAllPorts(town.stPortList, level);
+    berths()->UpdateAllMoorPosData(town.stMoorPosInfo);
     if (isNpcHome) {
         MallEntryItemMgr::getInstance()->removeAllMallItems();
         DisplayStandEntryItemMgr::getInstance()->removeAllItem();
         cars->removeParkingItem();
-        planes->removePlaneItems();
+        planes()->removePlaneItems();
         return;
     }
     MallEntryItemMgr::getInstance()->setOtherMallItemsData(town.stMallList, level);
     DisplayStandEntryItemMgr::getInstance()->updataDisplayStandEntryItem(false, level, town.wDisplayCapacity);
     cars->getParkingData()->setParkingInfo(town.stParkinglotInfo);
     cars->updateParkingItems(false, level);
-    planes->GetApronData()->setApronData(town.stApronInfo);
-    planes->getTourApronData()->setAirFlightList(town.stAirFlightList);
-    planes->getTourApronData()->setAirFlightSkinInfo(town.stSkinInfo);
-    planes->updatePlaneItems(false, level);
+    planes()->GetApronData()->setApronData(town.stApronInfo);
+    planes()->getTourApronData()->setAirFlightList(town.stAirFlightList);
+    planes()->getTourApronData()->setAirFlightSkinInfo(town.stSkinInfo);
+    planes()->updatePlaneItems(false, level);
 }
 
 void loadStall(const Stall& stall) {
-    auto* const stalls = TradeMgr::GetInstance();
+    auto* const stalls = trade();
     stalls->getTradeData()->setFriendTradeData(stall);
     if (!stalls->getTradeStatus()) return;
     stalls->ShowFriendTradeDialog();
@@ -103,7 +102,7 @@ void FriendsMgr::VisitFriends(uint64_t uid) {
     noGuild.iPassword = -1;
     dataManager()->SetCurGuildInfo(noGuild);
     dataManager()->SendRoleSnapInfoRequest(ROLE_SNAP_INFO_GUILD, uid);
-    ChatMgr::getInstance()->hideChatDialog();
+    chat()->hideChatDialog();
 }
 
 void FriendsMgr::VisitLastFriend() {
@@ -122,9 +121,9 @@ void FriendsMgr::arrived(const Visitor_Response& answer) {
     const VisitOtherData& town = answer.stResponseVisitor.stVisitOtherData;
     const uint64_t owner = answer.ullUid;
     auto* const scenes = SceneMgr::GetInstance();
-    auto* const guilds = GuildMgr::GetInstance();
     if (scenes->getCurrentType() == SCENE_GUILD)
-        guilds->SendLeaveGuildCSReq(guilds->GetGuildData()->GetCurrentDetailInfo().stGuildInfo.ullGuildUid, false);
+        guilds()->SendLeaveGuildCSReq(guilds()->GetGuildData()->GetCurrentDetailInfo().stGuildInfo.ullGuildUid,
+                                      false);
     scenes->SwitchScene(SCENE_TOWN);
     MainUIMgr::getUI()->VisitorFriends(answer, "");
     MainUIMgr::getInstance()->leave();
@@ -132,7 +131,7 @@ void FriendsMgr::arrived(const Visitor_Response& answer) {
     dataManager()->getUserData()->setVisitorLevel(town.wLevel);
     dataManager()->setCurrentUid(owner);
     ResourceManager::getInstance()->cancelDownlist();
-    LayerManager::getInstance()->getDropLayer()->removeAllChildren();
+    layers()->getDropLayer()->removeAllChildren();
     keepTown(town);
     SetFriendStatusByUid(owner, false, FRIENDSTATE_GO_MARK);
     loadStall(town.stBuildingAllInfo.stStall);
@@ -150,7 +149,7 @@ FriendUI* FriendsMgr::GetFriendUI() {
 }
 
 void FriendsMgr::ShowFriendUI(const Visitor_Response&) {
-    if (!GetFriendUI()->parent()) GetFriendUI()->comeOn(LayerManager::getInstance()->getMainUILayer());
+    if (!GetFriendUI()->parent()) GetFriendUI()->comeOn(layers()->getMainUILayer());
 }
 
 void FriendsMgr::CloseFriendUI() {

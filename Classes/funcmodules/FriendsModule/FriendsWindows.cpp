@@ -12,9 +12,8 @@ void toggle(AbstractDialog* dialog) {
     dialog->show(!dialog->isShowing());
 }
 
-const WindowWords words{{"visit", [](const std::string& uid) {
-                             FriendsMgr::GetInstance()->VisitFriends(std::strtoull(uid.c_str(), nullptr, 10));
-                         }}};
+const WindowWords words{
+    {"visit", [](const std::string& uid) { friends()->VisitFriends(std::strtoull(uid.c_str(), nullptr, 10)); }}};
 
 }  // namespace
 

@@ -14,5 +14,5 @@ void GiftOpenAnimationDialog::_beforeShow() {
 
 void GiftOpenAnimationDialog::_onQuitAniEnd(engine::Node* sender) {
     AbstractDialog::_onQuitAniEnd(sender);
-    StorageMgr::GetInstance()->sendOpenGiftReq(gift_.iItemNumber, gift_.iItemID);
+    storage()->sendOpenGiftReq(gift_.iItemNumber, gift_.iItemID);
 }

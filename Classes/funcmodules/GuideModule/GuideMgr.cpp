@@ -56,12 +56,12 @@ int resumedAt(int step) {
 }
 
 void showQuests(bool show) {
-    if (QuestUI* column = QuestMgr::GetInstance()->getQuestUI()) column->showTableView(show);
+    if (QuestUI* column = quests()->getQuestUI()) column->showTableView(show);
 }
 
 // Ends whatever the player is doing when he skips the rest of the tutorial.
 void putAway() {
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL)
+    if (layers()->getOperationStatus() != OPERATION_NORMAL)
         EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     DialogsManager::GetInstanse()->CloseAllDialog();
 }
@@ -105,7 +105,7 @@ bool GuideMgr::ResetModuleData() {
         hud->setLeftBackGroupButtonVisible(true);
         hud->setRightGroupButtonVisible(true);
     }
-    MapItemMgr::getInstance()->setNeighboursShown(true);
+    townItems()->setNeighboursShown(true);
     return true;
 }
 
@@ -152,7 +152,7 @@ void GuideMgr::StartGuide(engine::Object*) {
     isActive_ = true;
     showQuests(false);
     hideOtherButtons();
-    auto* const items = MapItemMgr::getInstance();
+    auto* const items = townItems();
     items->removePeople();
     items->setNeighboursShown(false);
     items->removeItemById(hiddenBuilding);
@@ -217,10 +217,10 @@ void GuideMgr::FinishGuide(int result) {
     showQuests(true);
     questGuides_->StartFristQuestGuide();
     // Clouds close over the town, and it is loaded anew as the server has it.
-    MapItemMgr::getInstance()->ResetInitMapItem();
+    townItems()->ResetInitMapItem();
     MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
-    StorageMgr::GetInstance()->sendStorageReq();
-    FriendsMgr::GetInstance()->InitFriendsData();
+    storage()->sendStorageReq();
+    friends()->InitFriendsData();
 }
 
 // Hides the HUD's buttons except those for the shop and the warehouse, which the lessons need.

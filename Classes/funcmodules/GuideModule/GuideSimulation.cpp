@@ -38,7 +38,7 @@ std::vector<Item> lesson::listed(const Things& things) {
 
 void lesson::setGoods(const Things& goods) {
     const std::vector<Item> items = listed(goods);
-    StorageMgr::GetInstance()->updateStorage(static_cast<int>(items.size()), items.data());
+    storage()->updateStorage(static_cast<int>(items.size()), items.data());
 }
 
 void lesson::gain(int attribute, int by) {

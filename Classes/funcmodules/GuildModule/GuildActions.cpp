@@ -133,7 +133,7 @@ void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
         figure->setInviteID(0);
     }
     std::erase_if(waiting_, [&](const auto& person) { return person.uid == from; });
-    if (const auto* person = guilds()->GetGuildData()->GetOnlineMemberListByUid(from)) addFigure(*person);
+    if (const auto* person = guildData()->GetOnlineMemberListByUid(from)) addFigure(*person);
     GuildPeopleItem* const back = figureOf(from);
     if (figure && back) {
         back->standAt(roadBeside(*figure));

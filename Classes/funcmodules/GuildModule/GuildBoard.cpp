@@ -145,9 +145,9 @@ void GuildMgr::addChatMessageByClient(uint64_t fromUid, int kind) {
 
 void GuildMgr::SetGuildBoardNew(bool isNew) {
     data_.SetGuildBoardNew(isNew);
-    ChatMgr::getInstance()->SetGuildBoardNewMsg(isNew);
+    chat()->SetGuildBoardNewMsg(isNew);
     if (hud_) hud_->SetGuildBoardNewMsg(isNew);
-    MallMainUIMgr::GetInstance()->SetMallMainUIGuildMsgNew(isNew);
+    mallHud()->SetMallMainUIGuildMsgNew(isNew);
 }
 
 std::string GuildMgr::boardText(const GuildChatData& line) {
@@ -157,7 +157,7 @@ std::string GuildMgr::boardText(const GuildChatData& line) {
     for (size_t i = 0; i < 2 && uids[i]; i++) {
         names[i] = ChatMgr::GetPlayerName(uids[i]);
         if (!names[i].empty()) continue;
-        FriendsMgr::GetInstance()->SendSnapRequest(uids[i]);
+        friends()->SendSnapRequest(uids[i]);
         return "";
     }
     return engine::formatText(line.text, {names[0], names[1]}) + line.ending;
@@ -195,7 +195,7 @@ constexpr int rewardBit = 2, flowersForAll = 3;
 
 void setReward(bool hasReward) {
     hasReward ? guildData()->SetCommonGuildNewBit(rewardBit) : guildData()->ResetCommonGuildNewBit(rewardBit);
-    ChatMgr::getInstance()->SetGuildBoardReward(hasReward);
+    chat()->SetGuildBoardReward(hasReward);
     if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetGuildBoardReward(hasReward);
 }
 
@@ -244,7 +244,7 @@ void gaveGift(const GuildCS_Response& answer) {
     const SendGiftGuildCSRsp& gift = answer.stResponse.stSendGiftGuildCSRsp;
     guildData()->setGuildGiftInfoByGiftID(gift.iGiftId, gift.iSendLeastCount);
     guilds()->showFlowersAnew();
-    if (FriendsMgr::GetInstance()->IsAppFriend(gift.ullRecvUid))
+    if (friends()->IsAppFriend(gift.ullRecvUid))
         return ShareMgr::GetInstance()->ShareToOneFriend(shareKind, gift.ullRecvUid, nullptr, "");
     if (!gift.ullRecvUid && gift.iGiftId == flowersForAll) return guilds()->showGuildFlowerDialog(false, 0);
     tell(sentText);
@@ -272,13 +272,13 @@ void gotGiftRewards(const GuildCS_Response&) {
 
 void lineWritten(const GuildCS_Response&, const Asked& asked) {
     if (asked.request<GuildCS_Request>().stRequest.stSceneChatGuildCSReq.bSceneChatType != GUILD_LINE_TEXT) return;
-    ChatMgr::getInstance()->ownLineLeft();
-    MessageBoardMgr::GetInstance()->textLeft();
+    chat()->ownLineLeft();
+    board()->textLeft();
 }
 
 void somebodyApplied(const GuildCS_Response&) {
     if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
-    GuildData* const data = guilds()->GetGuildData();
+    GuildData* const data = guildData();
     if (data->myGuildId() != data->shownGuildId()) return;
     data->SetHasApplyMsg(true);
     if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();

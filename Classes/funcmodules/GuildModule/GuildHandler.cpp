@@ -12,22 +12,21 @@ namespace {
 constexpr int isNoMember = 24007, hasGuild = 24023, packetsAreGone = 24044;
 
 Refusal judge(const GuildCS_Response& answer, const Asked&) {
-    auto* const guilds = GuildMgr::GetInstance();
     switch (answer.iResult) {
         case packetsAreGone:
             if (answer.bCommand == GUILD_TREE_TAKE_PACKET) {
-                guilds->ShowGuildGetHongbaoLostDialog();
-                GuildItemMgr::GetInstance()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
+                guilds()->ShowGuildGetHongbaoLostDialog();
+                guildScene()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
                 // Hides the tree's balloon, as there is nothing left to take.
-                GuildItemMgr::GetInstance()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
+                guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
             }
             return Refusal::keepQuiet;
         case hasGuild:
-            if (!guilds->IsInGuild()) guilds->SendGuildInfoCSReq();
+            if (!guilds()->IsInGuild()) guilds()->SendGuildInfoCSReq();
             break;
         case isNoMember:
             if (answer.bCommand == GUILD_KICK_MEMBER)
-                guilds->SendGetMemberGuildListCSReq(guilds->GetGuildData()->myGuildId());
+                guilds()->SendGetMemberGuildListCSReq(guilds()->GetGuildData()->myGuildId());
             break;
     }
     return Refusal::tell;
@@ -37,12 +36,12 @@ Refusal judge(const GuildCS_Response& answer, const Asked&) {
 void chatLineCame(const GuildCS_Response& answer) {
     const ChatSysGuildCSRsp& line = answer.stResponse.stChatSysGuildCSRsp;
     if (line.ullFromUid == UserData::g_UserId) AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
-    ChatMgr::getInstance()->processChatSysGuildCSRsp(line);
+    chat()->processChatSysGuildCSRsp(line);
 }
 
 GuildRows chatRows() {
     return {.notices = {{GUILD_CHAT_LINE, chatLineCame}, {GUILD_NOTIFY_WORLD_CHAT, [](auto& answer) {
-                                                              ChatMgr::getInstance()->processWorldChatPackRsp(
+                                                              chat()->processWorldChatPackRsp(
                                                                   answer.stResponse.stWorldChatPackRsp);
                                                           }}}};
 }

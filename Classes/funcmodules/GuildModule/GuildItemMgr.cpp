@@ -91,7 +91,7 @@ void GuildItemMgr::InitAllGuildItem() {
                      .iActionId = action.iActionId,
                      .iAvartarId = action.iAvartarId});
     const uint64_t invitor = std::exchange(invitor_, 0);
-    if (invitor && GuildMgr::GetInstance()->IsGuildMember()) ShowActionReplyDialog(invitor, invitedTo_);
+    if (invitor && guilds()->IsGuildMember()) ShowActionReplyDialog(invitor, invitedTo_);
     showBoyAndGirlStar();
 }
 
@@ -204,9 +204,9 @@ void GuildItemMgr::showBoyAndGirlStar() {
 void GuildItemMgr::DoPeopleOperation(PeopleMenuOp operation, uint64_t uid) {
     constexpr int membersOnly = 236;
     if (operation == PEOPLE_INFORMATION || operation == PEOPLE_ADD_FRIEND) {
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid);
-    } else if (operation == PEOPLE_FLOWERS && GuildMgr::GetInstance()->IsGuildMember()) {
-        GuildMgr::GetInstance()->showGuildFlowerDialog(true, uid);
+        profiles()->ShowStrangerInfoDialog(true, uid);
+    } else if (operation == PEOPLE_FLOWERS && guilds()->IsGuildMember()) {
+        guilds()->showGuildFlowerDialog(true, uid);
     } else if (operation == PEOPLE_FLOWERS) {
         tell(membersOnly);
     }
@@ -225,5 +225,5 @@ void GuildItemMgr::letGoOf(uint64_t uid) {
 void GuildItemMgr::setBoardEffectTag(bool shines) {
     boardShines_ = shines;
     if (MainUI* town = MainUIMgr::getUI()) town->showGuildBoardEffect(shines);
-    MallMainUIMgr::GetInstance()->showGuildBoardEffect(shines);
+    mallHud()->showGuildBoardEffect(shines);
 }

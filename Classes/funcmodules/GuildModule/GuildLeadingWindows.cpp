@@ -48,7 +48,7 @@ void close(const engine::Ref<Dialog>& dialog) {
 
 template <class Menu>
 void showMenu(bool show, engine::Point place, BaseLayer* layer) {
-    GuildMgr::GetInstance()->closeMemberMenu();
+    guilds()->closeMemberMenu();
     if (!show) return;
     leadingWindows().menu = engine::make<Menu>(place);
     layer->addChild(leadingWindows().menu);
@@ -82,7 +82,7 @@ void GuildMgr::showGuildCreateDialog(bool show) {
 }
 void GuildMgr::UpdateCreateCity() {
     if (auto* const create = whileOpen(leadingWindows().create))
-        create->UpdateCityInfo(PersonalMgr::getInstance()->GetCurAreaID());
+        create->UpdateCityInfo(profiles()->GetCurAreaID());
 }
 
 void GuildMgr::showGuildMessageDialog(bool show, int type, int mostLetters, std::string_view text) {
@@ -117,13 +117,13 @@ void GuildMgr::showGuildMemberDialog(bool show, GuildMemberType type) {
 }
 
 void GuildMgr::showGuildMemberTipLayer(bool show, engine::Point place) {
-    showMenu<GuildMemberTipLayer>(show, place, LayerManager::getInstance()->getDialogLayer());
+    showMenu<GuildMemberTipLayer>(show, place, layers()->getDialogLayer());
 }
 void GuildMgr::showGuildNormalMemTipLayer(bool show, engine::Point place) {
-    showMenu<GuildNormalMemTipLayer>(show, place, LayerManager::getInstance()->getTipLayer());
+    showMenu<GuildNormalMemTipLayer>(show, place, layers()->getTipLayer());
 }
 void GuildMgr::showGuildVisitorTipLayer(bool show, engine::Point place) {
-    showMenu<GuildVisitorLayer>(show, place, LayerManager::getInstance()->getTipLayer());
+    showMenu<GuildVisitorLayer>(show, place, layers()->getTipLayer());
 }
 void GuildMgr::closeMemberMenu() {
     if (leadingWindows().menu) leadingWindows().menu->removeFromParent();

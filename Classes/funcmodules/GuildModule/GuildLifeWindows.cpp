@@ -63,7 +63,7 @@ void GuildMgr::ShowGuildGetHongbaoLostDialog() {
 }
 
 void GuildMgr::showBoardAnew(bool olderCame) {
-    ChatMgr::getInstance()->GuildUpdateChatList(olderCame);
+    chat()->GuildUpdateChatList(olderCame);
     if (auto* board = window<GuildChatLayer>(); board->isShowing()) board->UpdateChatList(olderCame);
 }
 

@@ -26,14 +26,14 @@ QuantityChoice offered(const PelkoProtocol::AcceInfo& material) {
 
 QuantityChoice guildMaterialChoice(const PelkoProtocol::AcceInfo& material) {
     QuantityChoice choice = offered(material);
-    choice.take = [](int number) { GuildMgr::GetInstance()->submitTaskMaterail(number); };
+    choice.take = [](int number) { guilds()->submitTaskMaterail(number); };
     return choice;
 }
 
 QuantityChoice guildMaterialChoice(const PelkoProtocol::AcceInfo& material, int rewardTask) {
     QuantityChoice choice = offered(material);
     choice.take = [rewardTask, id = choice.itemId](int number) {
-        GuildMgr::GetInstance()->SendSubmitGuildOfferTask(rewardTask, id, number);
+        guilds()->SendSubmitGuildOfferTask(rewardTask, id, number);
     };
     return choice;
 }

@@ -209,7 +209,7 @@ void rightsChanged() {
 
 void titlesChanged() {
     guilds()->showMembersAnew();
-    GuildItemMgr::GetInstance()->updatePeopleTitle();
+    guildScene()->updatePeopleTitle();
 }
 
 }  // namespace
@@ -272,7 +272,7 @@ GuildRows membershipRows() {
                      [](auto& answer) {
                          const NotifyGlamourGuildCSRsp& stars = answer.stResponse.stNotifyGlamourGuildCSRsp;
                          guildData()->setStars(stars.ullWomanGlamourUid, stars.ullManGlamourUid);
-                         GuildItemMgr::GetInstance()->showBoyAndGirlStar();
+                         guildScene()->showBoyAndGirlStar();
                      }},
                     // Passed over: other messages tell the same.
                     {GUILD_NOTIFY_FIRST_ENTRY},

@@ -82,7 +82,7 @@ void GuildItemMgr::treeTick() {
         tree_.iLeastTreeExpTime--;
         if (++goldSeconds_ >= secondsOfGold) {
             goldSeconds_ = 0;
-            GuildMgr::GetInstance()->SendHandUpRecv();
+            guilds()->SendHandUpRecv();
         }
     }
     showTreeState();
@@ -127,13 +127,12 @@ bool GuildItemMgr::IsFirstDay() const {
     return tree_.bCanWater == 2 && tree_.bState == 0;
 }
 bool GuildItemMgr::CanSendHongBao() const {
-    const GuildMgr* const guilds = GuildMgr::GetInstance();
-    return (guilds->IsGuildCreater() || guilds->IsGuildViceMaster()) && !tree_.bHaveSendHongbao &&
+    return (guilds()->IsGuildCreater() || guilds()->IsGuildViceMaster()) && !tree_.bHaveSendHongbao &&
            tree_.bState == 1;
 }
 bool GuildItemMgr::IsSendHongBaoed() const {
     return tree_.bHaveSendHongbao && tree_.bState == 1;
 }
 bool GuildItemMgr::CanGetHongBao() const {
-    return IsSendHongBaoed() && !tree_.bHaveRecvHongbao && GuildMgr::GetInstance()->IsGuildMember();
+    return IsSendHongBaoed() && !tree_.bHaveRecvHongbao && guilds()->IsGuildMember();
 }

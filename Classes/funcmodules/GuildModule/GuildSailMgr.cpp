@@ -38,8 +38,8 @@ SailWindows& sailWindows() {
 
 // The player has seen the news about the fleet, so its mark goes.
 void clearMark() {
-    GuildMgr::GetInstance()->GetGuildData()->SetHasGuildSailNew(false);
-    if (GuildMainUI* hud = GuildMgr::GetInstance()->getMainUI()) hud->SetGuildSailNew(false);
+    guildData()->SetHasGuildSailNew(false);
+    if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetGuildSailNew(false);
 }
 
 }  // namespace

@@ -189,7 +189,7 @@ void gotTaskPacket(const GuildCS_Response& answer) {
     const CommonRecvHongbaoGuildCSRsp& packet = answer.stResponse.stCommonRecvHongbaoGuildCSRsp;
     constexpr int hasPacket = 1;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
-    guilds()->GetGuildData()->ResetCommonGuildNewBit(hasPacket);
+    guildData()->ResetCommonGuildNewBit(hasPacket);
     if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetRewardTaskGet(false);
 }
 

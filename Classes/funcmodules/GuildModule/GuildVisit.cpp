@@ -60,7 +60,7 @@ void keepGuild(GuildData& data, const EnterGuildCSRsp& guild) {
 }
 
 void buildScene() {
-    auto* const town = MapItemMgr::getInstance();
+    auto* const town = townItems();
     town->RemoveAllMapItemEvent();
     town->removeAllItems();
     // The player no longer visits the friend from whose town he may have come.
@@ -68,7 +68,7 @@ void buildScene() {
     GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
     // From one guild to the next the scene stays: only its people change.
     if (SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD)) return;
-    auto* const people = GuildItemMgr::GetInstance();
+    auto* const people = guildScene();
     people->RemoveAllGuildItem();
     people->InitAllGuildItem();
 }
@@ -87,9 +87,9 @@ void GuildMgr::entered(const EnterGuildCSRsp& guild) {
     SoundManager::GetInstance()->PlayBackground(isOwn ? "sound/MyFamily.mp3" : "sound/FriendsFamily.mp3");
     if (isOwn) {
         fire("EVENT_SELF_GUILD_ENTER");
-        GuildItemMgr::GetInstance()->setBoardEffectTag(false);
+        guildScene()->setBoardEffectTag(false);
     }
-    GuildItemMgr::GetInstance()->SetGuildTreeItem(guild.stGuildTreeInfo);
+    guildScene()->SetGuildTreeItem(guild.stGuildTreeInfo);
 }
 
 // If the player leaves for a friend's town, the scene has changed already. No window is closed here, since one may
@@ -97,7 +97,7 @@ void GuildMgr::entered(const EnterGuildCSRsp& guild) {
 void GuildMgr::left() {
     data_.LeaveGuild();
     if (!isInGuildScene()) return;
-    GuildItemMgr::GetInstance()->RemoveAllGuildItem();
+    guildScene()->RemoveAllGuildItem();
     if (goesHome_)
         LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
     else
@@ -108,7 +108,7 @@ void GuildMgr::forgetMyGuild() {
     data_.clearMyGuildData();
     showGuildsAnew();  // an open window would still offer to enter that guild or to quit it
     SetGuildBoardNew(false);
-    ChatMgr::getInstance()->SetGuildBoardReward(false);
+    chat()->SetGuildBoardReward(false);
     showBoardAnew(false);
     fire("eventguildnotice", false);
 }
@@ -122,7 +122,7 @@ void othersCameOrLeft(const GuildCS_Response& answer) {
     const std::span people(notice.astMemberInfoList, notice.bMemberCount);
     if (!guildData()->shownGuildId()) return;
     guildData()->SetOnlineMemberEnterOrLeave(people);
-    auto* const figures = GuildItemMgr::GetInstance();
+    auto* const figures = guildScene();
     const char* sound = nullptr;
     for (const GuildMemberOnlineInfo& person : people) {
         if (person.bType != 0) {
@@ -159,7 +159,7 @@ void somebodyWasSentAway(const GuildCS_Response& answer) {
     const GuildMemberOnlineInfo leaving{
         .bType = 1, .bMemberType = notice.bMemberType, .ullMemberUid = notice.ullMemberUid};
     guildData()->SetOnlineMemberEnterOrLeave({&leaving, 1});
-    GuildItemMgr::GetInstance()->RemoveOnePeopleByUid(notice.ullMemberUid);
+    guildScene()->RemoveOnePeopleByUid(notice.ullMemberUid);
     guilds()->UpdateGuildMainUI();
 }
 
@@ -192,7 +192,7 @@ void GuildMgr::showMainUI(bool show) {
     hud_->removeListener();
     hud_->removeFromParent();
     if (!show) return;
-    LayerManager::getInstance()->getGuildMainUILayer()->addChild(hud_);
+    layers()->getGuildMainUILayer()->addChild(hud_);
     hud_->addListener();
     hud_->UpdateGuildMainUI();
 }

@@ -13,14 +13,14 @@
 namespace {
 
 void enterScene() {
-    const uint64_t own = guilds()->GetGuildData()->myGuildId();
+    const uint64_t own = guildData()->myGuildId();
     own ? guilds()->SendEnterGuildCSReq(own, 0) : guilds()->SendLookReq();
 }
 
 // The menu of the member who can dance with the player. She walks about, and may be behind a button: the map
 // brings her to the middle, as far as it goes.
 void choosePartner() {
-    SceneLayer* const scene = LayerManager::getInstance()->getGuildSceneLayer();
+    SceneLayer* const scene = layers()->getGuildSceneLayer();
     for (LayerItem* item : scene->getMapItemLayer()->getArrItem()) {
         const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
         if (!figure || !figure->canPairUp() || !guilds()->IsCurrentGuildMember(figure->uid())) continue;
@@ -51,7 +51,7 @@ const WindowWords words{
     {"guild packets", [](auto&) { guilds()->ShowGuildHongbaoDialog(true); }},
     {"guild tasks", [](auto&) { guilds()->SendFetchTaskData(); }},
     {"guild rewardTask", [](auto&) { guilds()->SendFetchGuildOfferTaskInfo(); }},
-    {"guild sail", [](auto&) { GuildSailMgr::getInstance()->sendFetchSailStateReq(); }},
+    {"guild sail", [](auto&) { fleet()->sendFetchSailStateReq(); }},
 };
 
 }  // namespace

@@ -15,9 +15,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"helpers", [](const std::string& kind) {
-                             HelpMgr::getInstance()->showHelpFeedbackDialog(std::atoi(kind.c_str()));
-                         }}};
+const WindowWords words{
+    {"helpers", [](const std::string& kind) { help()->showHelpFeedbackDialog(std::atoi(kind.c_str())); }}};
 
 }  // namespace
 
@@ -72,7 +71,7 @@ void HelpMgr::forget(uint64_t uid) {
 
 bool HelpMgr::needShowAlert(int kind) const {
     const Help* help = helpOf(kind);
-    if (FriendsMgr::GetInstance()->IsMyFriend(MapItemMgr::getInstance()->getVisitorId())) return false;
+    if (::friends()->IsMyFriend(townItems()->getVisitorId())) return false;
     return help && help->reachedLimit && help->given == help->free;
 }
 

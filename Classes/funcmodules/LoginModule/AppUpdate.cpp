@@ -35,8 +35,7 @@ void LoginMgr::DelayCallFetchSaveUpdateInfo(long fullSize, const std::string& ne
 
 void LoginMgr::showAppUpdate() {
     if (std::exchange(update_.status, 0)) {
-        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, newest_.text,
-                                                                     noticeNpc, newest_.link);
+        popups()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, newest_.text, noticeNpc, newest_.link);
         return SetLoginViewBtnEnabled(false);
     }
     if (!updateDialog_) updateDialog_ = AndroidVersionUpdateDialog::create();

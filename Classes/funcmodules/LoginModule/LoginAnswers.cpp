@@ -58,7 +58,7 @@ void keepPlayer(const LoginResponse& login) {
     data->setGuestMode(login.bGuestMode);
     data->getUserData()->initUserData(login);
     if (data->isGuestMode()) ConfigMgr::GetInstance()->InitGuestModeConfigs();
-    SailMgr::getInstance()->setOpenMapPoints(login.iNumber, login.pointIDList);
+    sail()->setOpenMapPoints(login.iNumber, login.pointIDList);
 }
 
 void keepTown(const GetBuildingInfoResponse& answer) {
@@ -76,25 +76,24 @@ void keepTown(const GetBuildingInfoResponse& answer) {
 }
 
 void fetchVehicles() {
-    auto* const ships = SailMgr::getInstance();
-    auto* const planes = PlaneMgr::getInstance();
-    ParkingMgr::getInstance()->sendParkingRequest();
+    auto* const ships = sail();
+    parking()->sendParkingRequest();
     ships->sendFetchPortReq(0);
-    MoorMgr::GetInstance()->SendFetchMoorPosReq(UserData::g_UserId);
+    berths()->SendFetchMoorPosReq(UserData::g_UserId);
     ships->sendFetchDockShipReq(0);
     ships->sendFetchDockShipPartReq(0);
-    planes->SendFetchGaragePlaneReq();
-    MallDataMgr::getInstance()->fetchMallBuildingInfoRequest();
-    planes->SendPlaneFetchParkPosReq();
-    planes->sendFetchFlightReq();
+    planes()->SendFetchGaragePlaneReq();
+    malls()->fetchMallBuildingInfoRequest();
+    planes()->SendPlaneFetchParkPosReq();
+    planes()->sendFetchFlightReq();
 }
 
 void keepNews(const LoveAndBuildingAllInfo& town) {
     const BuildingAllInfo& all = town.stBuildingAllInfo;
-    ActivityMgr::GetInstance()->SetCurrentContinLoginDay(all.bContinLoginDay);
-    ActivityMgr::GetInstance()->SetCurrentDailySignDay(all.stSignInRewardInfo);
+    activities()->SetCurrentContinLoginDay(all.bContinLoginDay);
+    activities()->SetCurrentDailySignDay(all.stSignInRewardInfo);
 
-    UserData* user = DataManager::getInstance()->getUserData();
+    UserData* user = player();
     user->setPlatFormFriendReward(town.stRewardInfo.wPlatformFriendReward);
     user->setGameFriendReward(town.stRewardInfo.wGameFriendReward);
     user->setMessageBoardNew(town.bNewMessage);
@@ -103,13 +102,13 @@ void keepNews(const LoveAndBuildingAllInfo& town) {
 }
 
 void askWhoNeedsHelp() {
-    for (int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) HelpMgr::getInstance()->sendFetchNeedHelpInfo(kind);
+    for (int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) help()->sendFetchNeedHelpInfo(kind);
 }
 
 // On a new day everybody can be helped again.
 void askAboutFriendsAnew() {
     askWhoNeedsHelp();
-    for (const int list : {platformFriends, gameFriends}) FriendsMgr::GetInstance()->SendFetchFriendGameInfo(list);
+    for (const int list : {platformFriends, gameFriends}) friends()->SendFetchFriendGameInfo(list);
 }
 
 // For the first town after the start or a logout. The buildings aren't put on the map here: the town scene does
@@ -127,20 +126,19 @@ void beginFirstTown() {
 void comeHome() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
     fire("backHomeFromFriend");
-    MailMgr::GetInstance()->SendFetchHasNew(nullptr);
-    AdsMgr::getInstance()->isHomeAgain();
+    mails()->SendFetchHasNew(nullptr);
+    ads()->isHomeAgain();
     const CityData& city = *DataManager::getInstance()->getCityData();
-    MapItemMgr::getInstance()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(),
-                                           0, 0);
+    townItems()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(), 0, 0);
 }
 
 void askWhatIsMissing() {
-    const UserData& user = *DataManager::getInstance()->getUserData();
+    const UserData& user = *player();
     if (!user.hasInitGender() && !GuideMgr::GetInstance()->GetCurGuideId()) {
-        PersonalMgr::getInstance()->ShowSelectGenderDialog();
+        profiles()->ShowSelectGenderDialog();
     }
-    if (gameParameter(parameters::wishPool) > 0) WishlistMgr::GetInstance()->getAchieveCount();
-    if (!user.isInitAvatarList()) ShopMgr::GetInstance()->FetchGotAvartarList();
+    if (gameParameter(parameters::wishPool) > 0) pool()->getAchieveCount();
+    if (!user.isInitAvatarList()) shop()->FetchGotAvartarList();
 }
 
 // Today by the server, whose day ends at midnight UTC, and by the phone, whose day ends at the player's midnight.
@@ -155,18 +153,18 @@ void beginDay() {
     const auto free = [](int type) {
         return static_cast<uint8_t>(config<TimesLimitConfigData>().getFreeTimesLimitByType(type));
     };
-    DataManager::getInstance()->getUserData()->beginDay();
-    MoorMgr::GetInstance()->SetMoorTimes(moorTimesStruct::of(0, free(dailyLimits::moorings)));
-    HangarData* const hangar = PlaneMgr::getInstance()->GetHangarData();
+    player()->beginDay();
+    berths()->SetMoorTimes(moorTimesStruct::of(0, free(dailyLimits::moorings)));
+    HangarData* const hangar = planes()->GetHangarData();
     hangar->SetMaxTimes(free(dailyLimits::landings));
     hangar->SetParkingTimes(0);
-    PlaneMgr::getInstance()->changeMyTours([&](TourApronData& tours) {
+    planes()->changeMyTours([&](TourApronData& tours) {
         tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
     });
-    BottleMgr::GetInstance()->setCurrentTimes(gameParameter(parameters::bottlesADay));
+    bottles()->setCurrentTimes(gameParameter(parameters::bottlesADay));
     if (MainUI* const hud = MainUIMgr::getUI()) hud->updateTrafficInfo();
-    if (!DataManager::getInstance()->isAtHome()) FriendsMgr::GetInstance()->GetFriendUI()->RefreshFriendUI();
-    DisplayStandMgr::GetInstance()->_OnFetchDisplayStandInfo(nullptr);  // how many likes he may give
+    if (!DataManager::getInstance()->isAtHome()) friends()->GetFriendUI()->RefreshFriendUI();
+    stands()->_OnFetchDisplayStandInfo(nullptr);  // how many likes he may give
     askAboutFriendsAnew();
 }
 
@@ -193,8 +191,8 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     LoginMgr::GetInstance()->ClearLoginTimer();
     LoginMgr::GetInstance()->takeBackReconnect();
     keepPlayer(login);
-    AdsMgr::getInstance()->SendTimeSyncReq();
-    AdsMgr::getInstance()->SendFetchAdsInfo();
+    ads()->SendTimeSyncReq();
+    ads()->SendFetchAdsInfo();
     // A relogin leaves the tutorial where it is, unless no town has come yet: then it is the first login, tried
     // again.
     if (!g_isRelogin || !LoginMgr::GetInstance()->GetInit())
@@ -202,19 +200,18 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     GuideMgr::GetInstance()->tellEndAgain(login.wGuildStep);
     fetchTown();
 
-    ShopMgr::GetInstance()->SendLimitBuyedNumRequest();
-    ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+    shop()->SendLimitBuyedNumRequest();
+    shop()->SendLimitPurchaseNumRequest();
     IncomeMgr::GetInstance()->Init();  // reads this account's file
-    auto* const friends = FriendsMgr::GetInstance();
     if (g_isRelogin && guideAllows()) {
         askAboutFriendsAnew();
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
-        ShopMgr::GetInstance()->FetchGotAvartarList();  // one may have been bought just as the connection broke
+        shop()->FetchGotAvartarList();  // one may have been bought just as the connection broke
     }
-    GuildMgr::GetInstance()->ClearTmpGuildData();
-    friends->SendFetchBlackList();
-    friends->ClearBlack();
-    ExchangeMgr::GetInstance()->ResetSee();
+    guilds()->ClearTmpGuildData();
+    friends()->SendFetchBlackList();
+    friends()->ClearBlack();
+    exchange()->ResetSee();
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
     AbstractPanel::fetchAllAfterLogin();
@@ -224,8 +221,8 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
 void LoginHandler::fetchTown() {
     if (!LoginMgr::GetInstance()->GetInit()) return SendGetBuildingInfo(true);
     if (!guideAllows()) return;
-    PersonalMgr::getInstance()->UploadLastIcon();
-    auto* const items = MapItemMgr::getInstance();
+    profiles()->UploadLastIcon();
+    auto* const items = townItems();
     if (g_isRelogin && !items->isVisitorScene() && items->HasBeenInitMapItem()) return SendGetBuildingInfo(true);
     // The clouds close over what is on screen, and then ask for the player's town.
     MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
@@ -237,7 +234,7 @@ void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     keepTown(answer);
     fetchVehicles();
     keepNews(answer.stLoveAndBuildingAllInfo);
-    DisplayStandMgr::GetInstance()->_OnFetchDisplayStandInfo(nullptr);
+    stands()->_OnFetchDisplayStandInfo(nullptr);
     LoginMgr::GetInstance()->GetInit() ? comeHome() : beginFirstTown();
     askWhatIsMissing();
 }
@@ -249,5 +246,5 @@ void LoginHandler::OnGetDiamondInfo(const GetDiamondResponse& answer) {
     if (MainUI* hud = MainUIMgr::getUI()) hud->getMoneyUI()->update();
     data->UpdateMonthCardLeftDays(answer.dwMonthCardEndTime);
     fire("UPDATEMONTHCARDLEFTDAYS", EventTypes::EventMonthCardLeftDaysData::create());
-    QuestMgr::GetInstance()->SendDiscountFetchRequest();
+    quests()->SendDiscountFetchRequest();
 }

@@ -157,7 +157,7 @@ void LoginHandler::takeAnswer(const CSMSG& msg) {
 }
 
 void LoginHandler::takeResult(const Loginout_Response& answer) {
-    auto* const items = MapItemMgr::getInstance();
+    auto* const items = townItems();
     const LoginoutResponseParam& param = answer.stLoginoutResponseParam;
     switch (answer.bCommand) {
         case LOGINOUT_LOGIN:
@@ -223,7 +223,7 @@ void LoginHandler::OnNoticeResponse(const Post_Response& answer) {
 void LoginHandler::OnViewInfoNotify(const ViewInfo_Notify& notice) {
     DataManager::getInstance()->getCityData()->updateStageInfo(&notice.stStageInfo, false);
     MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_ACTIVITY, notice.bActiveNewFlag);
-    MallMainUIMgr::GetInstance()->setActivityNewFlag(notice.bActiveNewFlag);
+    mallHud()->setActivityNewFlag(notice.bActiveNewFlag);
 }
 
 void LoginHandler::OnTolvikNotify(const SCCenterControlNotify& notice) {

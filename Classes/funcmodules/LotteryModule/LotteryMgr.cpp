@@ -28,8 +28,7 @@ int pageSize() {
     return size > 0 ? size : tabs;
 }
 
-const WindowWords words{
-    {"lottery", [](const std::string& id) { LotteryMgr::GetInstance()->openLottery(std::atoi(id.c_str())); }}};
+const WindowWords words{{"lottery", [](const std::string& id) { lottery()->openLottery(std::atoi(id.c_str())); }}};
 
 }  // namespace
 
@@ -115,7 +114,7 @@ void LotteryMgr::showPage() {
 // --- Answers.
 
 void LotteryMgr::FetchLotteryResponse(const LotteryFetchNewRsp& offer) {
-    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vipLevel = player()->getCurVipLevel();
     lotteries_.clear();
     for (const auto& lottery : std::span(offer.astClientLotteryConfig, static_cast<size_t>(offer.iNumber))) {
         const tagLottery_Client* row = config<LotteryConfig>().getLotteryCfgByID(lottery.iID);

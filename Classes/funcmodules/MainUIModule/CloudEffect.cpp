@@ -79,7 +79,7 @@ void CloudEffect::ClearEffect() {
 void CloudEffect::cover(std::string_view timeline) {
     isOpening_ = false;
     removeFromParent();
-    LayerManager::getInstance()->getLoadingLayer()->addChild(this);
+    layers()->getLoadingLayer()->addChild(this);
     play(timeline);
 }
 

@@ -54,22 +54,21 @@ void DisPlayStandFriendMainUI::updataPlayerInfo() {
     showProsperity();
     // The prosperity is known only of friends. For a stranger its place stays empty.
     std::string number;
-    auto* const friends = FriendsMgr::GetInstance();
-    for (const auto* list : {&friends->GetDisplayGameFriend(), &friends->GetDisplayPlatformFriend()}) {
+    for (const auto* list : {&friends()->GetDisplayGameFriend(), &friends()->GetDisplayPlatformFriend()}) {
         const auto row = std::ranges::find(*list, owner, &friendInfo::uid);
         if (row == list->end()) continue;
         number = std::to_string(row->prosperity);
-        DataManager::getInstance()->getUserData()->setCurProsperity(row->prosperity);  // read by its tooltip
+        player()->setCurProsperity(row->prosperity);  // read by its tooltip
     }
     hud::write(prosperity.get(), number);
 }
 
 void DisPlayStandFriendMainUI::_updateVisitor() {
-    auto* const friends = FriendsMgr::GetInstance();
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    const bool isListed = friends->isDisplayFriend(owner);
-    const friendInfo* left = isListed ? friends->getPriviousDisplayFriend(owner) : nullptr;
-    const friendInfo* right = isListed ? friends->getNextDisplayFriend(owner) : friends->getFirstDisplayFriend();
+    const bool isListed = friends()->isDisplayFriend(owner);
+    const friendInfo* left = isListed ? friends()->getPriviousDisplayFriend(owner) : nullptr;
+    const friendInfo* right =
+        isListed ? friends()->getNextDisplayFriend(owner) : friends()->getFirstDisplayFriend();
     showNeighbour(left_, LeftIconBg, friendAvatarHolderLeft, left ? left->uid : 0);
     showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right ? right->uid : 0);
 }
@@ -82,19 +81,19 @@ void DisPlayStandFriendMainUI::showNeighbour(Neighbour& neighbour, engine::Node*
 }
 
 void DisPlayStandFriendMainUI::_onMessagePress() {
-    if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
-        PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
+    if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
+        profiles()->ShowFriendInfoDailog(true, 1);
     } else {
         tell(texts::friendsOnly);
     }
 }
 
 void DisPlayStandFriendMainUI::_onBottlePress() {
-    open(DisplayStandMgr::GetInstance()->getDisplayStandBottleFriendDlg());
+    open(stands()->getDisplayStandBottleFriendDlg());
 }
 void DisPlayStandFriendMainUI::_pressBtnLeftFriend() {
-    if (left_.uid) DisplayStandMgr::GetInstance()->VisitFriendDisplayStand(left_.uid);
+    if (left_.uid) stands()->VisitFriendDisplayStand(left_.uid);
 }
 void DisPlayStandFriendMainUI::_pressBtnRightFriend() {
-    if (right_.uid) DisplayStandMgr::GetInstance()->VisitFriendDisplayStand(right_.uid);
+    if (right_.uid) stands()->VisitFriendDisplayStand(right_.uid);
 }

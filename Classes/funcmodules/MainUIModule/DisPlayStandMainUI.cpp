@@ -98,7 +98,7 @@ void DisPlayStandMainUI::onEnter() {
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &DisPlayStandMainUI::_updateServerTime, "systemtimecomplete");
     events->addEvent(this, &DisPlayStandMainUI::_updateAttrLevel, "roleAttrChange");
-    AdsMgr::getInstance()->SendTimeSyncReq();
+    ads()->SendTimeSyncReq();
 }
 
 void DisPlayStandMainUI::onExit() {
@@ -129,20 +129,19 @@ void DisPlayStandMainUI::updataMainUIData() {
     }
     updataShowStatus();
     hud::showNode(superMajorGroup, false);
-    LayerManager::getInstance()->getAssistTouchLayer()->ReCheck();
+    layers()->getAssistTouchLayer()->ReCheck();
 }
 
 void DisPlayStandMainUI::_updataPlayerInfo() {
     if (HeadIcon* const head = face_.headIn(avatarHolder)) {
         head->setIcon(UserData::g_UserId);
-        head->setVipBox(vipShellHolder, VIP_BOX_MIDDLE,
-                        DataManager::getInstance()->getUserData()->getCurVipLevel());
+        head->setVipBox(vipShellHolder, VIP_BOX_MIDDLE, player()->getCurVipLevel());
     }
     _updateAttrLevel(nullptr);
 }
 
 void DisPlayStandMainUI::_updateAttrLevel(engine::Object*) {
-    hud::writeNumber(roleLevel.get(), DataManager::getInstance()->getUserData()->getCurLevel());
+    hud::writeNumber(roleLevel.get(), player()->getCurLevel());
     experience_.update();
 }
 
@@ -185,7 +184,7 @@ void DisPlayStandMainUI::_TimerCallBack(engine::Object*) {
     if (secondsLeft_ > 0) {
         hud::write(tfCountDown.get(), PelkoUtil::toHHMMSS(--secondsLeft_));
     } else {
-        AdsMgr::getInstance()->SendTimeSyncReq();  // its answer refreshes the reward button
+        ads()->SendTimeSyncReq();  // its answer refreshes the reward button
     }
 }
 
@@ -224,7 +223,7 @@ void DisPlayStandMainUI::_sendRecycle(int pressed, engine::Object*) {
 }
 
 void DisPlayStandMainUI::_onMailPress() {
-    MailMgr::GetInstance()->showMailDialog(true);
+    mails()->showMailDialog(true);
 }
 void DisPlayStandMainUI::_onPhotoPress() {
     hud::sharePhoto();

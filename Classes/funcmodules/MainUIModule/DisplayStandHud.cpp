@@ -34,14 +34,14 @@ bool DisplayStandHud::init() {
 }
 
 void DisplayStandHud::updataChatInfo() {
-    auto* const chats = ChatMgr::getInstance();
+    auto* const chats = chat();
     hud::showNode(iconChatNew, chats->GetChatData()->GetChatNewMsg());
     hud::showNode(iconChatReward, chats->GetGuildBoardReward());
 }
 
 void DisplayStandHud::showProsperity() {
     prosperityPanel_->showUI(0, baseValueHolder);
-    hud::writeNumber(prosperity.get(), DataManager::getInstance()->getUserData()->getProsPerity());
+    hud::writeNumber(prosperity.get(), player()->getProsPerity());
 }
 
 void DisplayStandHud::open(AbstractDialog* dialog) {
@@ -52,13 +52,13 @@ void DisplayStandHud::_onHome() {
     LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
 }
 void DisplayStandHud::_onFriendPress() {
-    open(DisplayStandMgr::GetInstance()->getDisplayStandFriendDlg());
+    open(stands()->getDisplayStandFriendDlg());
 }
 void DisplayStandHud::_onChatPress() {
-    ChatMgr::getInstance()->showChatDialog();
+    chat()->showChatDialog();
 }
 void DisplayStandHud::_onPlayerInfoPress() {
-    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0);
+    profiles()->ShowPersonalInfoDialog(true, 0);
 }
 void DisplayStandHud::_onExpPress(engine::Node* sender, unsigned) {
     experience_.showTip(sender);
@@ -68,6 +68,6 @@ void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
 }
 void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
     ProsperityTip::getInstance()->show(sender, DataManager::getInstance()->isAtHome());
-    QuestMgr::GetInstance()->SendFinishCondRequest(11);
+    quests()->SendFinishCondRequest(11);
     fire("clickProsperityTip");
 }

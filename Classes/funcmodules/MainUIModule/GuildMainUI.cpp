@@ -102,7 +102,7 @@ bool GuildMainUI::isShowing() const {
 // --- Refreshing.
 
 void GuildMainUI::UpdateGuildMainUI() {
-    const GuildData* data = guilds()->GetGuildData();
+    const GuildData* data = guildData();
     money_->showUI(baseValueHolder);
     hud::showNode(btnApp, !guilds()->IsInGuild());
 
@@ -140,7 +140,7 @@ void GuildMainUI::UpdatePartUI(engine::Object*) {
     const bool isOwn = guilds()->IsGuildMember();
     hud::showNode(messageGroup, isOwn);
     hud::showNode(rewardsQuestGroup, isOwn);
-    hud::showNode(bossGroup, isOwn && guilds()->GetGuildData()->GetMyGuildLevel() >= gameParameter(294));
+    hud::showNode(bossGroup, isOwn && guildData()->GetMyGuildLevel() >= gameParameter(294));
     hud::showNode(btnApp, !guilds()->IsInGuild());
     hud::writeNumber(tfCharm.get(), player()->getCharmValue());
     hud::writeNumber(tfLevel.get(), shownDetails().stGuildInfo.bGuildLevel);
@@ -152,7 +152,7 @@ void GuildMainUI::UpdatePartUI(engine::Object*) {
 }
 
 void GuildMainUI::UpdatePeopleNum() {
-    const GuildData* data = guilds()->GetGuildData();
+    const GuildData* data = guildData();
     hud::writeNumber(tfOnlineNum.get(), data->GetOnlineMemberNum());
     hud::writeNumber(tfGuestNum.get(), data->GetGuestNum());
 }
@@ -218,7 +218,7 @@ void GuildMainUI::_onFlower() {
     guilds()->showGuildFlowerDialog(true, 0);
 }
 void GuildMainUI::_onApplyInfo() {
-    guilds()->GetGuildData()->SetHasApplyMsg(false);
+    guildData()->SetHasApplyMsg(false);
     hud::showNode(iconNew_application, false);
     guilds()->showGuildApplyDialog(true);
 }
@@ -226,14 +226,14 @@ void GuildMainUI::_onAvatar() {
     guilds()->showGuildInfoDialog(true, true);
 }
 void GuildMainUI::_pressBoard() {
-    ChatMgr::getInstance()->showChatDialog(ChatData::guildChat);
+    chat()->showChatDialog(ChatData::guildChat);
 }
 void GuildMainUI::_onPressQuest() {
     guilds()->SendFetchTaskData();
     GuideMgr::GetInstance()->ShowVersionIntoPage(15, false);
 }
 void GuildMainUI::_onPressSail() {
-    if (hud::levelAllows(206)) GuildSailMgr::getInstance()->sendFetchSailStateReq(0);
+    if (hud::levelAllows(206)) fleet()->sendFetchSailStateReq(0);
 }
 void GuildMainUI::_onPressRewardTask() {
     guilds()->SendHBHistoryReq();
@@ -245,7 +245,7 @@ void GuildMainUI::_onPressGuildBoss() {
 void GuildMainUI::_onPressGuidCloth() {
     constexpr int clothesMenu = 12;
     if (!hud::levelAllows(parameters::outfitLevel)) return;
-    ShopDialog* const shop = ShopMgr::GetInstance()->getShopDialog();
+    ShopDialog* const shop = ::shop()->getShopDialog();
     shop->setIsFromGuild(true);
     shop->showDialog(true, clothesMenu, 0, 0);
 }

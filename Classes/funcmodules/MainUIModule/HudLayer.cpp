@@ -45,7 +45,7 @@ void hud::showTip(engine::Node* node, std::string_view text, float width, engine
     DefaultTip* tip = DefaultTip::getInstance();
     if (!tip || !node) return;
     tip->show(text, nullptr, width, engine::Align::left, -20);
-    tip->hangFrom(LayerManager::getInstance()->getTipLayer()->fromWorld(placeOf(node)) + shift);
+    tip->hangFrom(layers()->getTipLayer()->fromWorld(placeOf(node)) + shift);
 }
 
 void ExperienceBar::setUp(engine::NineSlice* fill, engine::Node* end) {
@@ -56,7 +56,7 @@ void ExperienceBar::setUp(engine::NineSlice* fill, engine::Node* end) {
 
 void ExperienceBar::update() {
     if (!fill_) return;
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const int needed = user->getExpOfCurLevel();
     // At the highest level the experience grows beyond what a level needs.
     const float share =
@@ -67,7 +67,7 @@ void ExperienceBar::update() {
 }
 
 void ExperienceBar::showTip(engine::Node* sender) const {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const int next = user->getCurLevel() + 1;
     const std::string left = config<RoleLevelConfigData>().getConfigByLevel(next)
                                  ? gameText(36, {user->getCurExp(), user->getExpOfCurLevel(), next})

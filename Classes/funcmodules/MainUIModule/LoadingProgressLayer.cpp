@@ -48,7 +48,7 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
     if (!show) return;
     setVisible(true);
     build();
-    LayerManager::getInstance()->getLoadingLayer()->addChild(this);
+    layers()->getLoadingLayer()->addChild(this);
     showAnyPicture();
 }
 

@@ -212,9 +212,9 @@ MoneyUI* MainUI::getMoneyUI() {
 }
 
 void MainUI::updateMainUI() {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     _updateOpenBtn();
-    const bool isFlat = MapItemMgr::getInstance()->GetIsFlat();
+    const bool isFlat = townItems()->GetIsFlat();
     hud::showNode(btnFlat, !isFlat);
     hud::showNode(btnNormal, isFlat);
     getMoneyUI();
@@ -236,13 +236,13 @@ void MainUI::updateVipLevel(int level) {
 }
 
 void MainUI::updateChatInfo() {
-    auto* const chats = ChatMgr::getInstance();
+    auto* const chats = ::chat();
     hud::showNode(iconChatNew, chats->GetChatData()->GetChatNewMsg());
     hud::showNode(iconChatReward, chats->GetGuildBoardReward());
 }
 
 int MainUI::GetDiscountInvodNum() const {
-    const auto& offers = QuestMgr::GetInstance()->getDiscountList();
+    const auto& offers = quests()->getDiscountList();
     const auto* const end = offers.astTaskList + std::min<size_t>(offers.bNumber, std::size(offers.astTaskList));
     return static_cast<int>(std::count_if(offers.astTaskList, end, [](const PelkoProtocol::DiscountTask& offer) {
         return offer.iRestSecs >= engine::Clock::seconds();
@@ -251,7 +251,7 @@ int MainUI::GetDiscountInvodNum() const {
 
 void MainUI::ResetQuestLayerPos() {
     const bool isOffered = GetDiscountInvodNum() > 0 && gameParameter(parameters::spendingRewards) == 1 &&
-                           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(307);
+                           player()->getCurLevel() >= gameParameter(307);
     hud::showNode(btnReward, isOffered);
     if (!isOffered) hud::showNode(iconRewardLing, false);
 }
@@ -289,12 +289,11 @@ std::vector<BtnLevelSwitch> MainUI::_initBtnOpenData() const {
 }
 
 void MainUI::_updateOpenBtn() {
-    const int playerLevel = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int playerLevel = player()->getCurLevel();
     // Read anew each time: a guest's parameters are others, and new tables may have come.
     for (const BtnLevelSwitch& entry : _initBtnOpenData()) {
-        const bool isOn = entry.isOn == BtnLevelSwitch::platformVip
-                              ? ActivityMgr::GetInstance()->IsShowPlatFormLumoVip()
-                              : entry.isOn > 0;
+        const bool isOn =
+            entry.isOn == BtnLevelSwitch::platformVip ? activities()->IsShowPlatFormLumoVip() : entry.isOn > 0;
         hud::showNode(entry.node, isOn && playerLevel >= (entry.usesOtherLevel ? entry.otherLevel : entry.level));
     }
     if (isMenuOpen()) hud::showNode(flat, false);  // a menu hides this button until it closes

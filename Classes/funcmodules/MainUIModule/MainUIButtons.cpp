@@ -49,14 +49,14 @@ void introduce(int page) {
 
 void MainUI::_onOpenShop() {
     if (!guideAllows(GUIDE_OPEN_SHOP)) return;
-    ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
+    shop()->ShowDialogToggle(true, 0, 0, 0);
     introduce(6);
     fire("clickBtnOk");
 }
 
 void MainUI::_onOpenStorage() {
     if (!guideAllows(GUIDE_OPEN_STORAGE)) return;
-    StorageMgr::GetInstance()->ShowDialogToggle(true);
+    storage()->ShowDialogToggle(true);
     fire("clickBtnStorage");
 }
 
@@ -72,50 +72,50 @@ void MainUI::_onPressIncome() {
 
 void MainUI::_onShowUserInfo() {
     if (!guideAllows()) return;
-    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0);
+    profiles()->ShowPersonalInfoDialog(true, 0);
     introduce(16);
 }
 
 void MainUI::_onShowBoard() {
-    if (guideAllows()) PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 1);
+    if (guideAllows()) profiles()->ShowPersonalInfoDialog(true, 1);
 }
 
 void MainUI::_onOpenFriends() {
-    if (guideAllows()) FriendsMgr::GetInstance()->ShowDialogToggle();
+    if (guideAllows()) friends()->ShowDialogToggle();
 }
 
 void MainUI::_onShowSysMsg() {
-    if (guideAllows()) MailMgr::GetInstance()->showMailDialog(true);
+    if (guideAllows()) mails()->showMailDialog(true);
 }
 
 void MainUI::_onPressChat() {
-    if (guideAllows()) ChatMgr::getInstance()->showChatDialog();
+    if (guideAllows()) ::chat()->showChatDialog();
 }
 
 void MainUI::_onShowRank() {
     if (!guideAllows() || !levelAllows(16)) return;
-    if (DataManager::getInstance()->getUserData()->HasSelectCity()) {
+    if (player()->HasSelectCity()) {
         return RankMgr::GetInstance()->ShowDialogToggle(true);
     }
-    PersonalMgr::getInstance()->SetHasShowRankDialog(true);
-    PersonalMgr::getInstance()->ShowSelectCityInfoDialog(true);
+    profiles()->SetHasShowRankDialog(true);
+    profiles()->ShowSelectCityInfoDialog(true);
 }
 
 void MainUI::_onShowGuild() {
     if (!levelAllows(parameters::guildLevel)) return;
-    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    guilds()->showGuildDialog(true, true);
     introduce(23);
 }
 
 void MainUI::_onPressWishPool() {
     if (!levelAllows(parameters::wishPoolLevel)) return;
     MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_WISHPOOL, false);
-    WishlistMgr::GetInstance()->showWishlistDialog(true);
+    pool()->showWishlistDialog(true);
 }
 
 void MainUI::_pressHelpNewDialog() {
     if (!levelAllows(parameters::helpLevel)) return;
-    HelpMgr::getInstance()->showNewHelpDlg();
+    help()->showNewHelpDlg();
     introduce(17);
 }
 
@@ -129,58 +129,57 @@ void MainUI::_pressPushDialog() {
 
 void MainUI::_onShowGarage() {
     hud::showNode(iconGarageNew, false);
-    ParkingMgr::getInstance()->showGarageDialog(true);
+    parking()->showGarageDialog(true);
     fire("EVENT_CLICK_BTN_GARAGE");
 }
 
 void MainUI::_onPressPlane() {
-    if (guideAllows()) PlaneMgr::getInstance()->ShowHangarDialog(true, false);
+    if (guideAllows()) planes()->ShowHangarDialog(true, false);
 }
 
 void MainUI::_onPressSail() {
     if (!levelAllows(parameters::shipLevel)) return;
-    auto* const sail = SailMgr::getInstance();
     // New ships and ship parts are shown first, unless a quest leads the player to the port.
     if (!GuideMgr::GetInstance()->isInQuestGuideAction()) {
-        if (sail->getShipUpdate()) return sail->showDockDialog(true);
-        if (sail->getShipPartUpdate()) return sail->showDockPartDialog(true);
+        if (sail()->getShipUpdate()) return sail()->showDockDialog(true);
+        if (sail()->getShipPartUpdate()) return sail()->showDockPartDialog(true);
     }
-    sail->showPortDialog(-1);
+    sail()->showPortDialog(-1);
     introduce(9);
     fire("EVENT_CLICK_BTN_SAIL");
 }
 
 void MainUI::_onPressExchange() {
     if (!guideAllows()) return;
-    ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+    exchange()->ShowExchangeDialog(true, 0);
     fire("EVENT_SAIL_EXCHANGEDIALOG_CLICK");
 }
 
 void MainUI::_onPressDisplay() {
-    DisplayStandMgr::GetInstance()->FetchDisplayStandInfo();
+    stands()->FetchDisplayStandInfo();
 }
 
 // --- Business.
 
 void MainUI::_onOpenContractDialog() {
-    if (guideAllows() && levelAllows(parameters::businessLevel)) ContractMgr::getInstance()->toggleDialog(true);
+    if (guideAllows() && levelAllows(parameters::businessLevel)) contracts()->toggleDialog(true);
 }
 
 void MainUI::_onOpenMarketDialog() {
     if (!guideAllows() || !levelAllows(parameters::businessLevel)) return;
     setMarketNew(false);
-    MarketMgr::getInstance()->toggleDialog(true);
+    market()->toggleDialog(true);
 }
 
 void MainUI::_onOpenStudyDialog() {
-    if (guideAllows() && levelAllows(parameters::businessLevel)) StudyMgr::getInstance()->toggleDialog(true);
+    if (guideAllows() && levelAllows(parameters::businessLevel)) study()->toggleDialog(true);
 }
 
 // --- The town.
 
 void MainUI::_onPressBatchOp() {
     if (!levelAllows(120)) return;
-    MapItemMgr::getInstance()->showBatchOpDialog();
+    townItems()->showBatchOpDialog();
     introduce(8);
 }
 
@@ -188,34 +187,34 @@ void MainUI::_onPressFlat() {
     if (!guideAllows()) return;
     hud::showNode(btnFlat, false);
     hud::showNode(btnNormal, true);
-    MapItemMgr::getInstance()->switchFlat();
+    townItems()->switchFlat();
 }
 
 void MainUI::_onPressNormal() {
     hud::showNode(btnFlat, true);
     hud::showNode(btnNormal, false);
-    MapItemMgr::getInstance()->switchFlat();
+    townItems()->switchFlat();
 }
 
 // --- Rewards and offers.
 
 void MainUI::_onOpenLottery() {
     if (!guideAllows() || !levelAllows(parameters::lotteryLevel)) return;
-    LotteryMgr::GetInstance()->SendFetchLotteryRequest();
+    lottery()->SendFetchLotteryRequest();
     hud::showNode(iconCapsuleNew, false);
     introduce(21);
 }
 
 void MainUI::_pressReward() {
-    QuestMgr::GetInstance()->setPopRewardDialog(true);
-    QuestMgr::GetInstance()->SendDiscountFetchMsg(nullptr);
+    quests()->setPopRewardDialog(true);
+    quests()->SendDiscountFetchMsg(nullptr);
     ShowRewardNewBtn(false);
 }
 
 void MainUI::_onPressLumoVip() {
     engine::Settings::get().setInteger("1", 1);
     hud::showNode(iconLumoVipNew, false);
-    ActivityMgr::GetInstance()->ShowLumoVipDialog(true, 0);
+    activities()->ShowLumoVipDialog(true, 0);
 }
 
 // --- Entries of the other menu.
@@ -261,7 +260,7 @@ void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
 }
 
 void MainUI::_onPressSuperMayor() {
-    const int64_t left = DataManager::getInstance()->getUserData()->getSuperMayorLeftTime();
+    const int64_t left = player()->getSuperMayorLeftTime();
     const std::string time = gameText(texts::timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
     hud::showTip(superMajorGroup, std::string(gameText(464)) + "\n" + time, 300, {105, 0});
 }
@@ -269,6 +268,6 @@ void MainUI::_onPressSuperMayor() {
 void MainUI::_onShowProsperity(engine::Node* sender, unsigned) {
     if (!guideAllows()) return;
     ProsperityTip::getInstance()->show(sender, true);
-    QuestMgr::GetInstance()->SendFinishCondRequest(11);
+    quests()->SendFinishCondRequest(11);
     fire("clickProsperityTip");
 }

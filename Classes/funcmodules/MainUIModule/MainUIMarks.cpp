@@ -45,10 +45,10 @@ void MainUI::SetGuildNew(bool isNew) {
     hud::showNode(iconGuildNew, isNew);
 }
 void MainUI::SetGuildBoardReward(bool hasReward) {
-    ChatMgr::getInstance()->SetGuildBoardReward(hasReward);
+    ::chat()->SetGuildBoardReward(hasReward);
 }
 void MainUI::SetGuildBoardNewMsg(bool isNew) {
-    ChatMgr::getInstance()->SetGuildBoardNewMsg(isNew);
+    ::chat()->SetGuildBoardNewMsg(isNew);
 }
 void MainUI::ShowRewardNewBtn(bool isNew) {
     hud::showNode(iconRewardNew, isNew);
@@ -60,7 +60,7 @@ void MainUI::ShowRewardLingBtn(bool canCollect) {
 // --- Counters.
 
 void MainUI::updataDisplayEntery() {
-    hud::showNode(displayNode, DisplayStandMgr::GetInstance()->getDisplayLibrary().wCapacity);
+    hud::showNode(displayNode, stands()->getDisplayLibrary().wCapacity);
 }
 
 void MainUI::updataDisplayStandInfo(int likesToGive, int likesToGet) {
@@ -69,19 +69,19 @@ void MainUI::updataDisplayStandInfo(int likesToGive, int likesToGet) {
 }
 
 void MainUI::updateCarInfo() {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     NumberSignal::showIn(numberTip_garage, user->getLeftParkingTimes());
     NumberSignal::showIn(numberTip_steal, user->getCarStealLeftTimes());
 }
 
 void MainUI::updatePlaneInfo() {
-    NumberSignal::showIn(numberTip_plane, PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes());
-    NumberSignal::showIn(numberTip_boarding, DataManager::getInstance()->getUserData()->getLeftBoardingTimes());
+    NumberSignal::showIn(numberTip_plane, planes()->GetHangarData()->GetLeftParkingTimes());
+    NumberSignal::showIn(numberTip_boarding, player()->getLeftBoardingTimes());
 }
 
 void MainUI::updateShipInfo() {
-    NumberSignal::showIn(numberTip_moor, MoorMgr::GetInstance()->GetMoorTimes().left);
-    NumberSignal::showIn(numberTip_sail, DataManager::getInstance()->getUserData()->getLeftSailTimes());
+    NumberSignal::showIn(numberTip_moor, berths()->GetMoorTimes().left);
+    NumberSignal::showIn(numberTip_sail, player()->getLeftSailTimes());
 }
 
 void MainUI::updateIncomeInfo() {
@@ -109,7 +109,7 @@ void MainUI::closeTimerForSuperMayor() {
 }
 
 void MainUI::_onPerTime(engine::Object*) {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     if (!user->isSuperMayor()) return closeTimerForSuperMayor();
     hud::write(tfSuperMajorTime.get(), PelkoUtil::toDayHHMMSSInChinese(user->getSuperMayorLeftTime(), 1));
 }

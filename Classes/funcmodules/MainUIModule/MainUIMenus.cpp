@@ -152,7 +152,7 @@ void MainUI::runOtherMenuItem(OTHERMENU item) {
             return fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
         case OTHERMENU_MAPSAVING:
             if (!hud::levelAllows(parameters::layoutLevel)) return;
-            TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
+            copies()->ShowTownCopyDialog(true);
             return GuideMgr::GetInstance()->ShowVersionIntoPage(13, false);
         case OTHERMENU_MALL:
             return _processPressMall();
@@ -166,12 +166,12 @@ void MainUI::runOtherMenuItem(OTHERMENU item) {
 void MainUI::openPage(int webViewType, int questCondition) {
     WebViewMgr::GetInstance()->SetWebViewType(webViewType);
     WebViewMgr::GetInstance()->ShowDialogToggle();
-    QuestMgr::GetInstance()->SendFinishCondRequest(questCondition);
+    quests()->SendFinishCondRequest(questCondition);
 }
 
 // The menu needn't be closed, since the edit mode hides the whole HUD.
 void MainUI::enterMoveMode() {
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
+    if (layers()->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
     EditorMgr::GetInstance()->changeOperation(OPERATION_EDIT_ITEM);
     fire("EVENT_CLICK_BTN_MOVE");
 }
@@ -184,14 +184,14 @@ void MainUI::ShowMoveModeByOtherEvent() {
 }
 
 void MainUI::_ShowMansionUpgradePage(engine::Object*) {
-    MapItemMgr::getInstance()->showMansionDialog();
+    townItems()->showMansionDialog();
     EventDispacher::getInstance()->removeEvent(this, "EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
 }
 
 // --- The mall's button.
 
 void MainUI::_processPressMall() {
-    const auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
+    const auto& malls = ::malls()->getOpenedMallVec();
     if (malls.empty()) {
         if (!MallEntryItemMgr::getInstance()->showSite()) tellHowToOpenMall();
         return fire("NO_OPEN_MALL");
@@ -201,9 +201,9 @@ void MainUI::_processPressMall() {
     }
     fire("CLICK_MALL_BTN");
     if (malls.size() == 1) {
-        MallDataMgr::getInstance()->fetchMyMallInfoRequest(malls.front().bMallID);
+        ::malls()->fetchMyMallInfoRequest(malls.front().bMallID);
     } else {
-        MallDataMgr::getInstance()->entryMyMallByLastID();
+        ::malls()->entryMyMallByLastID();
     }
 }
 
@@ -220,5 +220,5 @@ void MainUI::showMallTip(int mallId, std::string_view text) {
     if (!tip) return;
     tip->show(mallId, text);
     tip->setPositionByReferNode(btnMall);
-    tip->setScale(1 / LayerManager::getInstance()->getSceneLayer()->scaleX());
+    tip->setScale(1 / layers()->getSceneLayer()->scaleX());
 }

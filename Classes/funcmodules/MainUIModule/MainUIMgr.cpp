@@ -64,15 +64,14 @@ bool MainUIMgr::ResetModuleData() {
 
 void MainUIMgr::enter() {
     if (hasEntered_ || !DataManager::getInstance()->isAtHome()) return;
-    if (!ui_->parent()) LayerManager::getInstance()->getMainUILayer()->addChild(ui_);
+    if (!ui_->parent()) layers()->getMainUILayer()->addChild(ui_);
 
-    auto* const quests = QuestMgr::GetInstance();
-    quests->initUI();
-    quests->getQuestUI()->showTableView(true);
+    quests()->initUI();
+    quests()->getQuestUI()->showTableView(true);
 
     ui_->updateImage();
     ui_->updateMainUI();
-    ui_->updateVipLevel(DataManager::getInstance()->getUserData()->getCurVipLevel());
+    ui_->updateVipLevel(player()->getCurVipLevel());
     ui_->ShowUI(true);
     hasEntered_ = true;
     GuideMgr::GetInstance()->hideOtherButtons();
@@ -83,15 +82,15 @@ void MainUIMgr::leave() {
     hasEntered_ = false;
     if (!ui_->parent()) return;
     ui_->ShowUI(false);
-    QuestMgr::GetInstance()->getQuestUI()->showTableView(false);
+    quests()->getQuestUI()->showTableView(false);
     DefaultTip::getInstance()->close();
     ProsperityTip::getInstance()->close();
 }
 
 void MainUIMgr::enterSpeForSwitchScene() {
     EventDispacher::getInstance()->addEvent(this, &MainUIMgr::_updateServerTime, "systemtimecomplete");
-    AdsMgr::getInstance()->SendTimeSyncReq();
-    ui_->showGuildBoardEffect(GuildItemMgr::GetInstance()->getBoardEffectTag());
+    ads()->SendTimeSyncReq();
+    ui_->showGuildBoardEffect(guildScene()->getBoardEffectTag());
 }
 
 void MainUIMgr::leaveForSceneSwitch() {
@@ -104,7 +103,7 @@ void MainUIMgr::leaveForSceneSwitch() {
 }
 
 void MainUIMgr::_updateServerTime(engine::Object*) {
-    if (DataManager::getInstance()->getUserData()->isSuperMayor()) {
+    if (player()->isSuperMayor()) {
         ui_->openTimerForSuperMayor();
     } else {
         ui_->closeTimerForSuperMayor();
@@ -142,12 +141,12 @@ void MainUIMgr::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
 }
 
 void MainUIMgr::updateExchangeNew() {
-    setNewVisible(MAINUI_BUTTON_EXCHANGE, ExchangeMgr::GetInstance()->CheckHasNewByAll());
+    setNewVisible(MAINUI_BUTTON_EXCHANGE, exchange()->CheckHasNewByAll());
 }
 
 void MainUIMgr::SetMailNewVisible(bool visible) {
     ui_->SetMailNew(visible);
-    MallMainUIMgr::GetInstance()->SetMallMainUIMailNew(visible);
+    mallHud()->SetMallMainUIMailNew(visible);
 }
 
 void MainUIMgr::SetMessageBoardNewVisible(bool visible) {

@@ -99,7 +99,7 @@ void MainUI::floatTips(int itemId, int amount) {
     }
     FloatTip* tip;
     if (!DataManager::getInstance()->isAtHome()) {
-        FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
+        FriendUI* const visit = friends()->GetFriendUI();
         tip = FloatTipUp::create(itemId, amount, true);
         floatFrom(visit, tip, visit->getHomeBtnPos() + above(visit->getHomeButton()));
     } else if (DataUtils::isSpecItemID(itemId)) {

@@ -20,7 +20,7 @@ void MainUI::VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::st
     SoundManager::GetInstance()->PlayBackground("sound/FriendsTown.mp3");
     EditorMgr::GetInstance()->letGo();
     EditorMgr::GetInstance()->setOperationStatus(EditorMgr::visit);
-    FriendsMgr::GetInstance()->ShowFriendUI(town);
+    friends()->ShowFriendUI(town);
 }
 
 void MainUI::GoHome() {
@@ -28,20 +28,20 @@ void MainUI::GoHome() {
     SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
     MainUIMgr::getInstance()->PlayEnterFriendComplete();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-    LayerManager::getInstance()->getAssistTouchLayer()->ReCheck();
+    layers()->getAssistTouchLayer()->ReCheck();
     _closeInFriendHomeDialogs();
 
-    const GuildData* guild = GuildMgr::GetInstance()->GetGuildData();
+    const GuildData* guild = guildData();
     SetGuildBoardNewMsg(guild->GetGuildBoardNew());
     SetGuildBoardReward(guild->GetCommonGuildNew() & 1 << 2);
 }
 
 void MainUI::_closeInFriendHomeDialogs() {
     MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
-    PersonalMgr::getInstance()->ShowFriendInfoDailog(false, 0);
-    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(false, 0, 0, false, false);
-    ParkingMgr::getInstance()->showParkingNoteDialog(false, {});
-    ParkingMgr::getInstance()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
-    StageItemMgr::getInstance()->CloseAllDialogs();
+    profiles()->ShowFriendInfoDailog(false, 0);
+    board()->ShowMsbAddDialog(false, 0, 0, false, false);
+    parking()->showParkingNoteDialog(false, {});
+    parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
+    stage()->CloseAllDialogs();
     VersionIntoPage::Show(false, 0);
 }

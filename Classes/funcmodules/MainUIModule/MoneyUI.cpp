@@ -32,7 +32,7 @@ void MoneyUI::showUI(engine::Node* holder) {
 
 void MoneyUI::update() {
     for (auto& [attribute, label] : labels_) {
-        hud::writeNumber(label.get(), DataManager::getInstance()->getUserData()->GetAttributeValueByID(attribute));
+        hud::writeNumber(label.get(), player()->GetAttributeValueByID(attribute));
     }
 }
 

@@ -15,7 +15,7 @@ void onExpand(const ExpandMap_Response& answer) {
     const auto& land = answer.stResponseParam.stExpandResponseParam;
     MapBlockMgr::GetInstance()->resetData(land.iNewLength, land.iNewWidth, land.iExpandMapMaxIndex);
     MapBlockMgr::GetInstance()->showExpandDialog();
-    MapItemMgr::getInstance()->updateOutSideItemsPosByMapBlockChanged();
+    townItems()->updateOutSideItemsPosByMapBlockChanged();
     fire("EVENT_EXPANDMAP");
 }
 

@@ -44,7 +44,7 @@ protected:
     }
     // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
     static void present(MapItem& item) {
-        LayerManager::getInstance()->getTownSceneLayer()->bringToMiddle(*item.getItemImage());
+        townScene()->bringToMiddle(*item.getItemImage());
         item.onClick();
     }
     // Puts an item on the map, on the tile that it was given before.

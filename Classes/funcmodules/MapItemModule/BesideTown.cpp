@@ -76,7 +76,7 @@ bool BesideTown::isAtHome() {
 }
 
 int BesideTown::ownersLevel() const {
-    return isAtHome() ? DataManager::getInstance()->getUserData()->getCurLevel() : visitedLevel_;
+    return isAtHome() ? player()->getCurLevel() : visitedLevel_;
 }
 
 int BesideTown::landWidth() {

@@ -39,7 +39,7 @@ void DisplayStandEntryItem::onClick() {
     if (entryStatus_ == STAND_CAN_OPEN) return image()->showItemBtnTip();
     if (!DataManager::getInstance()->isAtHome()) return;
     if (entryStatus_ == STAND_OPEN) {
-        DisplayStandMgr::GetInstance()->FetchDisplayStandInfo();
+        stands()->FetchDisplayStandInfo();
     } else {
         image()->showItemTextTip();
     }
@@ -47,6 +47,6 @@ void DisplayStandEntryItem::onClick() {
 
 void DisplayStandEntryItem::onVisitorClick() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (!FriendsMgr::GetInstance()->IsMyFriend(owner)) return tellFriendsOnly();
-    DisplayStandMgr::GetInstance()->VisitFriendDisplayStand(owner);
+    if (!friends()->IsMyFriend(owner)) return tellFriendsOnly();
+    stands()->VisitFriendDisplayStand(owner);
 }

@@ -10,5 +10,5 @@ DockItem* DockItem::create(int viewType) {
 
 void DockItem::onClick() {
     if (!SailItemMgr::getInstance()->portsAreOpen()) return;
-    if (getItemImage() && getItemImage()->visible()) SailMgr::getInstance()->showDockDialog(true);
+    if (getItemImage() && getItemImage()->visible()) sail()->showDockDialog(true);
 }

@@ -57,7 +57,7 @@ DropController* DropController::getInstance() {
 
 Point DropController::getDestPos(int itemId) {
     const bool isAttribute = DataUtils::isSpecItemID(itemId);
-    GuildMgr* const guild = GuildMgr::GetInstance();
+    GuildMgr* const guild = guilds();
     if (guild->isInGuildScene()) {
         const bool hasButton = itemId != BASEINFO_TYPE_EXP && (isAttribute || itemId == BASEINFO_TYPE_CHARM);
         return hasButton ? guild->GetMoneyUIBtnPosByType(itemId) : guild->GetBackHomeBtnPos();
@@ -135,13 +135,13 @@ void DropController::dropItems(const std::vector<DropItemData>& drops, bool flag
         DropItem* const icon = DropItem::create(drop.itemId, drop.count);
         if (!icon) continue;
         icon->drop(index++, drop.start, drop.middle, drop.destination, flag && !isMoney(drop.itemId));
-        LayerManager::getInstance()->getDropLayer()->addChild(icon);
+        layers()->getDropLayer()->addChild(icon);
     }
 }
 
 void DropController::clearDropItems() {
     // Clouds lie on the same layer. They stay, since the player may leave the town only for a while.
-    BaseLayer* const layer = LayerManager::getInstance()->getDropLayer();
+    BaseLayer* const layer = layers()->getDropLayer();
     for (const auto& child : std::vector(layer->children())) {
         if (!dynamic_cast<MapEffectImage*>(child.get())) layer->removeChild(child);
     }

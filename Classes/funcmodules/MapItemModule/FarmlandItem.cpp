@@ -79,7 +79,7 @@ void FarmlandItem::PlantSeed(int cropId) {
     crop_ = cropId;
     setStatus(STATE_FIELD_DRY);
     if (!getItemImage()) return;
-    getItemImage()->showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
+    getItemImage()->showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
 }
 
 int FarmlandItem::getNextStageLeftTime() {
@@ -123,14 +123,14 @@ void FarmlandItem::setClicked(bool clicked) {
 void FarmlandItem::onClick() {
     if (getIsOpAniPlaying() || isClicked() || !getConfig() || !getItemImage()) return;
     if (!guideAllows(GUIDE_FARMLAND, id_, getTileIndex())) return;
-    MapItemMgr* map = MapItemMgr::getInstance();
+    MapItemMgr* map = townItems();
 
-    const int operation = LayerManager::getInstance()->getOperationStatus();
+    const int operation = layers()->getOperationStatus();
     if (crop_ == 0 && operation == OPERATION_PLACE_FROM_SHOP) sow();
     if (operation != OPERATION_NORMAL) return;
 
     if (crop_ == 0) {
-        ShopMgr::GetInstance()->ShowDialogToggle(true, 1, 0, 0);
+        shop()->ShowDialogToggle(true, 1, 0, 0);
         getItemImage()->announce("clickFarmlandItem");
     } else if (stage_ == growingSteps) {
         if (!storesProduct()) return;
@@ -147,7 +147,7 @@ void FarmlandItem::onClick() {
 }
 
 void FarmlandItem::sow() {
-    MapItemMgr* map = MapItemMgr::getInstance();
+    MapItemMgr* map = townItems();
     const int seed = map->getChosenCrop();
     if (seed <= 0) return;
     playSelect();

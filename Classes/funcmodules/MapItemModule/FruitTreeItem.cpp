@@ -33,7 +33,7 @@ void FruitTreeItem::setStatus(ProduceState status) {
         getItemImage()->stopTimer();
     }
     if (status_ == STATE_TREE_DRY) {
-        getItemImage()->showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
+        getItemImage()->showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
     }
 }
 
@@ -42,10 +42,10 @@ void FruitTreeItem::playImmediatelyCompleteAni() {
 }
 
 void FruitTreeItem::onClick() {
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
+    if (layers()->getOperationStatus() != OPERATION_NORMAL) return;
     if (!getConfig() || !getItemImage() || !guideAllows()) return;
     if (getIsOpAniPlaying() || isClicked()) return;
-    MapItemMgr* map = MapItemMgr::getInstance();
+    MapItemMgr* map = townItems();
     if (getStage() == 2) {
         if (!storesProduct()) return;
         playSelect();

@@ -92,7 +92,7 @@ void FunctionMenu::onFrame(float) {
 }
 
 void FunctionMenu::operate(MapItemOperation operation) {
-    MapItemMgr::getInstance()->onDoMapItemOperation(operation);
+    townItems()->onDoMapItemOperation(operation);
     if (operation == MAP_ITEM_CONFIRM) fire("EVENT_CLICK_BTN_MOVE");
 }
 

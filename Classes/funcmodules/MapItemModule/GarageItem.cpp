@@ -18,7 +18,7 @@ void GarageItem::initController(int viewType) {
 }
 
 void GarageItem::onClick() {
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
+    if (layers()->getOperationStatus() != OPERATION_NORMAL) return;
     if (getItemImage()) getItemImage()->showItemTip();
 }
 

@@ -45,14 +45,14 @@ void HelpApproveMenu::show(BaseItemImage* image) {
     hangOver(target);
     image_ = image;
     image->addChild(this);
-    LayerManager::getInstance()->getMapItemLayer()->setItemTop(image);
+    itemLayer()->setItemTop(image);
     EventDispacher::getInstance()->addEvent(this, {this, &HelpApproveMenu::close}, "ClickOtherArea");
 }
 
 void HelpApproveMenu::close() {
     if (!isShowing()) return;
     letGo();
-    LayerManager::getInstance()->getMapItemLayer()->refreshItemZOrder(image_, true);
+    itemLayer()->refreshItemZOrder(image_, true);
     EventDispacher::getInstance()->removeEvent(this, "ClickOtherArea");
 }
 
@@ -66,12 +66,12 @@ void HelpApproveMenu::pressNo() {
 void HelpApproveMenu::decide(int decision) {
     playSelect();
     if (!getTarget()) return;
-    MapItemMgr::getInstance()->sendVisitorHelpRequest(getTarget()->getUID(), decideOnHelp, decision);
+    townItems()->sendVisitorHelpRequest(getTarget()->getUID(), decideOnHelp, decision);
 }
 
 void HelpApproveMenu::pressFriend() {
     playSelect();
     if (!getTarget()) return;
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, getTarget()->getVisitorId());
+    profiles()->ShowStrangerInfoDialog(true, getTarget()->getVisitorId());
     close();
 }

@@ -32,7 +32,7 @@ void ItemTip::show(std::string_view itemName, std::string_view itemNumber) {
 void ItemTip::_beforeShow() {
     removeFromParent();
     if (!layoutRoot_) return;
-    LayerManager::getInstance()->getDropLayer()->addChild(this);
+    layers()->getDropLayer()->addChild(this);
     layoutRoot_->run("in");
     schedule("close", {this, &ItemTip::_onUpdateTimer}, 2, 0);
     EventDispacher::getInstance()->addEvent(this, &ItemTip::onClickMap, "ClickOtherArea");

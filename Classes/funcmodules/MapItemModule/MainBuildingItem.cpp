@@ -36,7 +36,7 @@ bool MainBuildingItem::tapCounts() {
 
 void MainBuildingItem::onClick() {
     if (!tapCounts()) return;
-    MapItemMgr::getInstance()->showMansionDialog();
+    townItems()->showMansionDialog();
     getItemImage()->announce("clickMansion");
 }
 

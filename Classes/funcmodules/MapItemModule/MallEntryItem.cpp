@@ -50,6 +50,6 @@ void MallEntryItem::onClick() {
 
 void MallEntryItem::onVisitorClick() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (!FriendsMgr::GetInstance()->IsMyFriend(owner)) return tellFriendsOnly();
-    if (mallStatus_ == MALL_IS_OPEN) MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(owner, mall_.bMallID);
+    if (!friends()->IsMyFriend(owner)) return tellFriendsOnly();
+    if (mallStatus_ == MALL_IS_OPEN) malls()->fetchVisitorMallInfoRequest(owner, mall_.bMallID);
 }

@@ -43,14 +43,14 @@ const tagBuilding_Client* MallEntryItemMgr::getMallEntryItemCfg() {
 void MallEntryItemMgr::setMyMallItemsData() {
     if (!isAtHome()) return;
     dataCame(0);
-    MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_MALL, MallMainUIMgr::GetInstance()->isChallengeNew());
+    MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_MALL, mallHud()->isChallengeNew());
 }
 
 void MallEntryItemMgr::setOtherMallItemsData(const PelkoProtocol::MallList& malls, int level) {
     friendsMalls_.assign(malls.astSimpleMall, malls.astSimpleMall + malls.bNumber);
     friendsMallLevel_ = malls.bMallLevel;
     dataCame(level);
-    if (getOpenMallNumForFriend()) FriendsMgr::GetInstance()->GetFriendUI()->setMallBtnVisible(true);
+    if (getOpenMallNumForFriend()) friends()->GetFriendUI()->setMallBtnVisible(true);
 }
 
 int MallEntryItemMgr::getOpenMallNumForFriend() const {
@@ -58,9 +58,8 @@ int MallEntryItemMgr::getOpenMallNumForFriend() const {
 }
 
 void MallEntryItemMgr::build() {
-    MallDataMgr* malls = MallDataMgr::getInstance();
     if (isAtHome()) {
-        updateMallEntryItems(malls->getOpenedMallVec(), malls->getMallData()->getMyMallLevel());
+        updateMallEntryItems(malls()->getOpenedMallVec(), malls()->getMallData()->getMyMallLevel());
     } else {
         updateMallEntryItems(friendsMalls_, friendsMallLevel_);
     }
@@ -108,19 +107,19 @@ bool MallEntryItemMgr::countDown(MallEntryItem& item) {
     if (item.getMallItemState() != MALL_BUILDING) return false;
     SimpleMall& mall = item.getMallItemInfo();
     if (!mall.dwLeftBuildTime) {
-        MallDataMgr::getInstance()->getMallData()->updateOneMallAfterQuickBuild(mall.bMallID);
+        malls()->getMallData()->updateOneMallAfterQuickBuild(mall.bMallID);
         buildAfterCountDown();  // the next one may be opened now
         return false;
     }
     --mall.dwLeftBuildTime;
-    for (SimpleMall& kept : MallDataMgr::getInstance()->getOpenedMallVec()) {
+    for (SimpleMall& kept : malls()->getOpenedMallVec()) {
         if (kept.bMallID == mall.bMallID) kept.dwLeftBuildTime = mall.dwLeftBuildTime;
     }
     return true;
 }
 
 void MallEntryItemMgr::updateOneMallAfterQuickBuild(uint8_t mallId) {
-    MallDataMgr::getInstance()->getMallData()->updateOneMallAfterQuickBuild(mallId);
+    malls()->getMallData()->updateOneMallAfterQuickBuild(mallId);
     setMyMallItemsData();
 }
 

@@ -126,7 +126,7 @@ void MapItem::deleteMoneyTip() {
     if (image->position().x <= 0 && image->position().y <= 0) return;
     auto* tip = FloatTipUp::create(BASEINFO_TYPE_GOLD, row->iGold, false);
     if (!tip) return;
-    BaseLayer* layer = LayerManager::getInstance()->getDropLayer();
+    BaseLayer* layer = layers()->getDropLayer();
     layer->addChild(tip);
     tip->setPosition(image->parent()->pointTo(*layer, image->position()));
     tip->setScale(BaseItemImage::steadyScale());

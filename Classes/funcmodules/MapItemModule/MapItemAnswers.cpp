@@ -59,7 +59,7 @@ MapItem* MapItemMgr::ownItem(uint32_t uid) const {
 void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
     const OneBuildingInfo& info = answer.stBuildingDetail;
     dataManager()->getCityData()->addBuildingInfo(info, &answer.stBuildingExtraProp);
-    if (answer.bOpFrom == BUILDING_FROM_SHOP) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+    if (answer.bOpFrom == BUILDING_FROM_SHOP) shop()->SendLimitPurchaseNumRequest();
     if (isVisitorScene()) return;
     const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
     const bool isMeant =
@@ -77,7 +77,7 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
 
     item->setUID(info.dwSeq);
     item->setCurExp(answer.stBuildingExtraProp.iExp);
-    LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
+    townScene()->setSelectedItem(nullptr);
     item->setFlat(isFlat_);
     FunctionMenu::getInstance()->close();
     itemLayer()->refreshItemZOrder(image, true);
@@ -96,7 +96,7 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     if (_canContinuousBuild(item, next)) {
         MapItem* another = addItem(item->getID(), next, 0, before == STATE_BUILDING ? STATE_NEW : before, 0,
                                    item->getBagSeq(), 1);
-        if (another) LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(another->getItemImage());
+        if (another) townScene()->setSelectedItem(another->getItemImage());
     } else if (operation() != OPERATION_EDIT_ITEM) {
         EditorMgr::GetInstance()->changeOperation(OPERATION_NORMAL);
     }
@@ -141,8 +141,7 @@ bool MapItemMgr::_canContinuousBuild(MapItem* item, Point& tile) {
     if (!_getNextValidPos(item->getTilePos(), item->getTileSize(), tile)) return false;
     if (operation() == OPERATION_PLACE_FROM_SHOP) return ShopMgr::GetInstance()->canBuild(row);
     return operation() == OPERATION_PLACE_FROM_BAG &&
-           BagMgr::GetInstance()->GetBagNumByBuildingID(row->dwID) > 0 &&
-           ShopMgr::GetInstance()->canBuildByGreen(row);
+           BagMgr::GetInstance()->GetBagNumByBuildingID(row->dwID) > 0 && shop()->canBuildByGreen(row);
 }
 
 void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {

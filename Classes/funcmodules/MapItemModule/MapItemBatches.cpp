@@ -28,7 +28,7 @@ const tagMaterial_Client* material(int id) {
 class Stock {
 public:
     Stock() {
-        for (const StorageData& entry : StorageMgr::GetInstance()->getStorageDataVec()) {
+        for (const StorageData& entry : storage()->getStorageDataVec()) {
             counts_[entry.itemId] = entry.count;
         }
     }
@@ -66,7 +66,7 @@ void MapItemMgr::doProduceBatchOp(int command, const std::vector<uint32_t>& uids
 }
 
 void MapItemMgr::getCanOutputListProducingBuilding(std::vector<uint32_t>& uids) {
-    int room = StorageMgr::GetInstance()->getLeftMetarialNum();
+    int room = storage()->getLeftMetarialNum();
     for (auto& item : items_) {
         if (item->getStatus() != STATE_OUTPUT_READY || room <= 0) continue;
         room -= item->getSubStatus() >= HELP_OFFERED ? 2 : 1;

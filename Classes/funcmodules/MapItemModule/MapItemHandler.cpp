@@ -197,7 +197,7 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
     if (!answer.wResult) {
         // An answer without a request tells that a friend has helped the player.
         if (asked.request<Help_Request>().bCommand)
-            FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
+            friends()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
         player()->setProduceLeftTimes(help.iRemHelpTimes);
     }
     if (!asked.isHere()) return;
@@ -212,7 +212,7 @@ void takeHelpBought(const Help_Response& answer, const Asked& asked) {
     player()->setProduceBuyLeftTimes(bought.wHelpBuyRemainTimes);
     player()->setBuyHelpTimes(bought.wHelpBuyTimes);
     player()->setTotalHelpBuyTimes(bought.wToltalHelpBuyTimes);
-    FriendsMgr::GetInstance()->RefreshFriendsBuyHelpDialog();
+    friends()->RefreshFriendsBuyHelpDialog();
     // A player who has left that town keeps the help that he bought for another building.
     if (bought.iSeq == -1 || !asked.isHere()) return;
     handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
@@ -264,12 +264,12 @@ void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) 
     const int left = player()->getCanCollectHeartTimes() - 1;
     player()->setCanCollectHeartTimes(left);
     if (left <= 0) {
-        FriendsMgr::GetInstance()->SetFriendStatusByUid(heart.ullUid, false, hasHearts);
+        friends()->SetFriendStatusByUid(heart.ullUid, false, hasHearts);
         if (heart.bNeedFeed == 1) {
             ShareMgr::GetInstance()->ShareToOneFriendDiamond(heart.ullUid);
         } else if (!player()->isSuperMayor()) {
             SoundManager::GetInstance()->PlayEffect("sound/LoveTip.mp3");
-            CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, true);
+            popups()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, true);
         }
     }
 }

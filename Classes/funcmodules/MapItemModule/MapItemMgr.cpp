@@ -101,7 +101,7 @@ bool MapItemMgr::Init() {
     outside_ = new OutMapItemMgr;
     statusController_ = new MapItemStatusController;
     addNeighbour(PeopleMgr::getInstance());
-    addNeighbour(StageItemMgr::getInstance());
+    addNeighbour(stage());
     addNeighbour(TourItemMgr::getInstance());
     addNeighbour(MallEntryItemMgr::getInstance());
     addNeighbour(ParkingItemMgr::getInstance());
@@ -122,8 +122,8 @@ bool MapItemMgr::ResetModuleData() {
     TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
     removeReSendDiamondRequest();
     removeAllItems();
-    StageItemMgr::getInstance()->ResetModuleData();
-    ParkingMgr::getInstance()->clearData();
+    stage()->ResetModuleData();
+    parking()->clearData();
     for (TownNeighbour* neighbour : neighbours_) {
         if (auto* beside = dynamic_cast<BesideTown*>(neighbour)) beside->forget();
     }
@@ -284,7 +284,7 @@ void MapItemMgr::finishLoading() {
     refreshFlat();
     if (dataManager()->isGuestMode() && !GuideMgr::GetInstance()->GetCurGuideId() && !guestNoticeShown_) {
         guestNoticeShown_ = true;
-        CommDialogMgr::GetInstance()->showMessageNoticeDialog();
+        popups()->showMessageNoticeDialog();
     }
 }
 

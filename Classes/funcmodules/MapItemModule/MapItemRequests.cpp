@@ -164,7 +164,7 @@ void MapItemHandler::sendProductionBatch(const std::vector<BatchOpData>& entries
 
 void MapItemHandler::SendBatchBuildingOpRequest(int command, const std::vector<uint32_t>& uids) {
     if (command < BATCH_OUTPUT || command > BATCH_ACCEPT_HELP) return;
-    MapItemMgr* items = MapItemMgr::getInstance();
+    MapItemMgr* items = townItems();
     ask<BatchBuildingOp_Request>(command, [&](BatchBuildingOp_Request& request) {
         request.bOpType = items->isBatchOp();
         if (command == BATCH_ACCEPT_HELP) return;

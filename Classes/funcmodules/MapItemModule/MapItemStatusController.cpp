@@ -30,16 +30,16 @@ void MapItemStatusController::statusChanged(engine::Object* payload) {
     const bool placing = isPlacing(data->status);
     const bool editing = placing || data->status == OPERATION_EDIT_MANY;
     MapMgr* map = MapMgr::GetInstance();
-    MapItemMgr* items = MapItemMgr::getInstance();
+    MapItemMgr* items = townItems();
     map->ShowMapGrid(placing);
     if (!placing) map->HideItemBottom();
     items->showMapItemsTop(!editing, false);
     items->setNeighboursShown(!editing);
     if (editing) {
         items->removePeople();
-        QuestMgr::GetInstance()->SendFinishCondRequest(questEditsTown);
+        quests()->SendFinishCondRequest(questEditsTown);
     } else {
         items->createPeople(0);
-        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
+        townScene()->setSelectedItem(nullptr);
     }
 }

@@ -182,7 +182,7 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     MapItem* building = buildingOf(image);
     if (building && image == townScene()->getSelectedItem()) return;  // a building in hand can't be put to work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
-    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vipLevel = player()->getCurVipLevel();
     if (building && isDry(building) && VipMgr::GetInstance()->HasVipPrivilegeByType(vipLevel, vipWatersAll)) {
         return doVipFarmlandWater();
     }
@@ -278,7 +278,7 @@ void MapItemTouch::confirm(MapItem* item) {
 bool MapItemTouch::cancel(MapItem* item) {
     if (!guideAllows()) return false;
     int way = status();
-    if (way == OPERATION_EDIT_MANY) way = LayerManager::getInstance()->getLastOperationStatus();
+    if (way == OPERATION_EDIT_MANY) way = layers()->getLastOperationStatus();
     if (way == OPERATION_EDIT_ITEM) {
         if (!putBack(item)) return false;
     } else if (way == OPERATION_PLACE_FROM_SHOP || way == OPERATION_PLACE_FROM_BAG) {

@@ -29,10 +29,9 @@ bool MapItemMgr::canOperateInVisitor() {
 // may still help there today; in any other town if its owner has asked for help.
 bool MapItemMgr::helpIsActive() {
     if (!isVisitorScene()) return true;
-    FriendsMgr* friends = FriendsMgr::GetInstance();
     const bool asFriend = !dataManager()->getUserData()->isAllHelpTimesOut() && canOperateInVisitor() &&
-                          !friends->hasHelpedByUid(visitedUid_);
-    return asFriend || HelpMgr::getInstance()->canHelpByUid(ENROLL_PRODUCE, visitedUid_);
+                          !friends()->hasHelpedByUid(visitedUid_);
+    return asFriend || help()->canHelpByUid(ENROLL_PRODUCE, visitedUid_);
 }
 
 void MapItemMgr::updateItemHelpStatus() {
@@ -44,13 +43,12 @@ void MapItemMgr::updateItemHelpStatus() {
 }
 
 bool MapItemMgr::canOperateInVisitorByHelp(int kind) {
-    HelpMgr* help = HelpMgr::getInstance();
     const UserData* user = dataManager()->getUserData();
-    if (help->hasFreeHelpTimeByType(kind, visitedUid_)) return true;
+    if (help()->hasFreeHelpTimeByType(kind, visitedUid_)) return true;
     const bool timesOut = kind == ENROLL_PRODUCE ? user->isAllHelpTimesOut() : user->isAllParkTimesOut();
     if ((kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) || timesOut) return false;
-    if (!canOperateInVisitor()) return help->canHelpByUid(kind, visitedUid_);
-    return kind == ENROLL_PARKING || !FriendsMgr::GetInstance()->hasHelpedByUid(visitedUid_);
+    if (!canOperateInVisitor()) return help()->canHelpByUid(kind, visitedUid_);
+    return kind == ENROLL_PARKING || !friends()->hasHelpedByUid(visitedUid_);
 }
 
 void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
@@ -58,7 +56,7 @@ void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
     if (kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) return;
     askThen(gameText(kind == ENROLL_PRODUCE ? askProduction : askParking), [this, kind, uid] {
         if (kind == ENROLL_PARKING) {
-            ParkingMgr::getInstance()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, static_cast<int>(uid));
+            parking()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, static_cast<int>(uid));
         } else if (auto* building = dynamic_cast<ProductBuildingItem*>(getMapItemBySeqId(uid))) {
             showItemHelpDialog(uid, building->getConfig(), UserData::g_UserId, building->getStatusLeftTime());
         }
@@ -67,8 +65,8 @@ void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
 
 void MapItemMgr::showSeekHelpTopTip(bool show) {
     if (!show || !isVisitorScene() || canOperateInVisitor()) return;
-    ParkingMgr::getInstance()->showSeekHelpTopTip(true);
-    if (!HelpMgr::getInstance()->canHelpByUid(ENROLL_PRODUCE, visitedUid_)) return;
+    parking()->showSeekHelpTopTip(true);
+    if (!help()->canHelpByUid(ENROLL_PRODUCE, visitedUid_)) return;
     for (auto& item : items_) {
         item->showTopTips(item->getStatus() == STATE_PRODUCING && item->getSubStatus() == HELP_NONE);
     }
@@ -85,7 +83,7 @@ void MapItemMgr::UpdateBuildingSubStatus(const std::vector<Help>& helps) {
 
 void MapItemMgr::showMapItemsTop(bool show, bool force) {
     if (tipsShown_ == show && !force) return;
-    if (show && isVisitorScene() && !FriendsMgr::GetInstance()->GetFriendUI()->isShowTipStatus()) return;
+    if (show && isVisitorScene() && !friends()->GetFriendUI()->isShowTipStatus()) return;
     tipsShown_ = show;
     if (!show) HelpApproveMenu::getInstance()->close();
     if (show && isVisitorScene() && !canOperateInVisitor()) return;

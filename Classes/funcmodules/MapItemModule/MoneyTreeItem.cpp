@@ -28,13 +28,13 @@ void MoneyTreeItem::initController(int viewType) {
 }
 
 void MoneyTreeItem::onClick() {
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_GUILD || !getConfig()) return;
+    if (layers()->getOperationStatus() != OPERATION_GUILD || !getConfig()) return;
     GuideMgr* guide = GuideMgr::GetInstance();
     if (!guideAllows() || getIsOpAniPlaying() || isClicked()) return;
-    if (GuildItemMgr::GetInstance()->CanGetHongBao()) {
-        GuildMgr::GetInstance()->SendHongbaoRecv();
+    if (guildScene()->CanGetHongBao()) {
+        guilds()->SendHongbaoRecv();
     } else {
-        GuildMgr::GetInstance()->ShowGuildTreeDialog(true);
+        guilds()->ShowGuildTreeDialog(true);
     }
     guide->ShowVersionIntoPage(treePage, false);
 }

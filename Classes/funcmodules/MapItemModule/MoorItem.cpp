@@ -57,8 +57,7 @@ void MoorItem::setMoorStatus(MoorItemStatus status) {
 }
 
 MoorDataStruct* MoorItem::getData() const {
-    return isTower() ? nullptr
-                     : MoorMgr::GetInstance()->GetMoorData()->GetMoorDataByMoorID(static_cast<int>(uid_));
+    return isTower() ? nullptr : berths()->GetMoorData()->GetMoorDataByMoorID(static_cast<int>(uid_));
 }
 
 // An empty berth keeps its balloon, which calls for ships, even when the others are hidden.
@@ -88,16 +87,16 @@ void MoorItem::onClick() {
         case MOOR_FINISHED:
             if (!berth) return;
             image()->showTopTips(false);
-            MoorMgr::GetInstance()->ShowMoorDialog(berth->moorInfo);
+            berths()->ShowMoorDialog(berth->moorInfo);
     }
 }
 
 void MoorItem::onVisitorClick() {
     const MoorDataStruct* berth = getData();
-    if (!image() || !berth || !MapItemMgr::getInstance()->canOperateInVisitor()) return;
+    if (!image() || !berth || !townItems()->canOperateInVisitor()) return;
     if (moorStatus_ == MOOR_EMPTY) {
         if (!berths()->GetMoorTimes().left && !berths()->priceOfNextTime()) return tell(noMoreToday);
         berths()->ShowShipSelect(static_cast<uint16_t>(uid_));
     }
-    if (moorStatus_ >= MOOR_EARNING) MoorMgr::GetInstance()->ShowMoorDialog(berth->moorInfo);
+    if (moorStatus_ >= MOOR_EARNING) berths()->ShowMoorDialog(berth->moorInfo);
 }

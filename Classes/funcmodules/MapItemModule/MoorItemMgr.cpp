@@ -35,7 +35,7 @@ MoorItemMgr* MoorItemMgr::getInstance() {
 }
 
 void MoorItemMgr::initMoorData() {
-    dataCame(DataManager::getInstance()->getUserData()->getVisitorLevel());
+    dataCame(player()->getVisitorLevel());
 }
 
 bool MoorItemMgr::moorEnabled() const {
@@ -46,7 +46,7 @@ bool MoorItemMgr::moorEnabled() const {
 void MoorItemMgr::build() {
     clear();
     if (gameParameter(parameters::ships) <= 0) return;
-    const auto& berths = MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData();
+    const auto& berths = ::berths()->GetMoorData()->GetAllMoorData();
     const bool isComplete = moorEnabled() && !DataManager::isNpc(DataManager::getInstance()->getCurrentUid());
     if (isComplete) addTower(MoorItem::firstTower);
     for (const MoorDataStruct& berth : berths) addBerth(berth);
@@ -55,7 +55,7 @@ void MoorItemMgr::build() {
         const int built = static_cast<int>(berths.size());
         const int room = table.getMoorCountByMapBlock(ownersLevel(), landWidth());
         // There can't be more berths than ports.
-        const bool canOpen = SailMgr::getInstance()->getSailData()->getAllPortsData().size() > berths.size();
+        const bool canOpen = sail()->getSailData()->getAllPortsData().size() > berths.size();
         for (int id = built + 1; id <= room; ++id) {
             if (table.getSailSeaPortConfigByID(id)) addBerth(notBuilt(id, canOpen && id == built + 1));
         }
@@ -100,7 +100,7 @@ void MoorItemMgr::updateMoor(const MoorDataStruct& berth) {
 
 void MoorItemMgr::showCompletion() {
     if (items_.empty() || !items_.front()->isTower()) return;
-    const auto& berths = MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData();
+    const auto& berths = ::berths()->GetMoorData()->GetAllMoorData();
     const bool allBuilt = berths.size() >= allBerths && std::ranges::all_of(berths, [](const auto& berth) {
                               return berth.getStatus() >= MOOR_EMPTY;
                           });

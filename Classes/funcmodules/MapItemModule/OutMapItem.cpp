@@ -18,7 +18,7 @@ void OutMapItem::initController(int viewType) {
 }
 
 void OutMapItem::onClick() {
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
+    if (layers()->getOperationStatus() != OPERATION_NORMAL) return;
     if (getItemImage()) getItemImage()->showItemTip();
 }
 

@@ -57,7 +57,6 @@ int ParkingItem::getCarLv() const {
 
 void ParkingItem::onClick() {
     if (!tapCounts() || !guideAllows() || !image()) return;
-    ParkingMgr* parking = ParkingMgr::getInstance();
     const int lot = static_cast<int>(uid_);
     switch (parkingStatus_) {
         case PARKING_LOCKED:
@@ -68,26 +67,25 @@ void ParkingItem::onClick() {
         case PARKING_EMPTY:
             return;
         case PARKING_EARNING:
-            parking->setCheckedLotData(lot, getCarOwnerID(), true);
+            parking()->setCheckedLotData(lot, getCarOwnerID(), true);
             image()->showTopTips(false);
             [[fallthrough]];
         case PARKING_PROTECTED:
         case PARKING_OPEN_TO_THIEVES:
-            parking->showParkingInfoDialog(lot);
+            parking()->showParkingInfoDialog(lot);
     }
 }
 
 void ParkingItem::onVisitorClick() {
-    MapItemMgr* town = MapItemMgr::getInstance();
-    ParkingMgr* parking = ParkingMgr::getInstance();
+    MapItemMgr* town = townItems();
     const int lot = static_cast<int>(uid_);
     if (parkingStatus_ >= PARKING_EARNING) {
-        parking->showParkingInfoDialog(lot);
+        parking()->showParkingInfoDialog(lot);
     } else if (parkingStatus_ == PARKING_EMPTY && town->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {
-        if (HelpMgr::getInstance()->needShowAlert(PelkoProtocol::ENROLL_PARKING)) {
+        if (help()->needShowAlert(PelkoProtocol::ENROLL_PARKING)) {
             town->showHelpAlert(PelkoProtocol::ENROLL_PARKING, uid_);
         } else {
-            parking->showCarSelectDialog(true, SELECT_CAR_TO_PARK, lot);
+            parking()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, lot);
         }
     }
 }

@@ -40,7 +40,7 @@ void ParkingItemMgr::build() {
     if (!row || !gate || level < gameParameter(levelToSee)) return;
 
     const auto& table = config<ParkingConfigData>();
-    const auto& lots = ParkingMgr::getInstance()->getParkingData()->getParkingInfo();
+    const auto& lots = parking()->getParkingData()->getParkingInfo();
     std::vector<ParkingStatus> statuses;
     for (size_t i = 0; i < static_cast<size_t>(table.getParkingLotNum()); ++i) {
         if (i < lots.size()) {
@@ -68,20 +68,19 @@ void ParkingItemMgr::build() {
     for (int i = 0; i < count; ++i) add(secondColumn + i, 2 * (row->bWidth + 2), i, PARKING_LOCKED);
     itemLayer()->sortAllItemZOrder();
     startClock();
-    StageItemMgr::getInstance()->UpdateStagePos(nullptr);
+    stage()->UpdateStagePos(nullptr);
 }
 
 bool ParkingItemMgr::countDown(ParkingItem& item) {
     const bool counts = item.getParkingStatus() == PARKING_BUILDING ||
                         item.getParkingStatus() == PARKING_EARNING || item.getParkingStatus() == PARKING_PROTECTED;
     const bool goesOn = counts && passSecond(item);
-    if (counts) ParkingMgr::getInstance()->secondPassed(static_cast<int>(item.getUID()));
+    if (counts) parking()->secondPassed(static_cast<int>(item.getUID()));
     return goesOn;
 }
 
 bool ParkingItemMgr::passSecond(ParkingItem& item) {
-    Parkinglot* lot =
-        ParkingMgr::getInstance()->getParkingData()->getParkingInfoByID(static_cast<int>(item.getUID()));
+    Parkinglot* lot = parking()->getParkingData()->getParkingInfoByID(static_cast<int>(item.getUID()));
     if (!lot) return false;
     switch (item.getParkingStatus()) {
         case PARKING_BUILDING:

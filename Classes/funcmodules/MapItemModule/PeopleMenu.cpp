@@ -105,7 +105,7 @@ void PeopleMenu::showActions(int avatarId) {
 void PeopleMenu::Close() {
     if (!IsShowing()) return;
     letGo();
-    LayerManager::getInstance()->getGuildSceneLayer()->setSelectedItem(nullptr);
+    layers()->getGuildSceneLayer()->setSelectedItem(nullptr);
 }
 
 uint64_t PeopleMenu::other() const {
@@ -151,7 +151,7 @@ void PeopleMenu::_OnCancleSpeAction() {
     constexpr size_t longestQuestion = 511;
     if (!other()) return;
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(other());
-    if (!player) FriendsMgr::GetInstance()->SendSnapRequest(other());
+    if (!player) friends()->SendSnapRequest(other());
     const std::string question = gameText(askToEnd, {player ? player->szRoleName : "..."});
     askThen(PelkoUtil::firstBytes(question, longestQuestion),
             [uid = uid_] { guildScene()->SendActionEndGuildCSReq(uid, 0); });

@@ -112,12 +112,11 @@ void PeopleMgr::dropAllNpc() {
 // --- Hearts.
 
 void PeopleMgr::updateHeartCollection() {
-    UserData* user = DataManager::getInstance()->getUserData();
+    UserData* user = player();
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
     const bool atHome = DataManager::getInstance()->isAtHome();
-    const bool active = atHome
-                            ? user->getMyHeartInfoCount() > 0 && user->getMyHeartLeftTimes() > 0
-                            : user->getOtherHeartLeftTimes() > 0 && FriendsMgr::GetInstance()->hasLoveByUid(town);
+    const bool active = atHome ? user->getMyHeartInfoCount() > 0 && user->getMyHeartLeftTimes() > 0
+                               : user->getOtherHeartLeftTimes() > 0 && friends()->hasLoveByUid(town);
     for (const auto& walker : people_) walker->setActivationHeart(active);
     if (atHome || !user->isSuperMayor()) return;
     for (const auto& walker : people_) walker->CollectHeart();

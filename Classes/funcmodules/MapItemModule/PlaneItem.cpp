@@ -86,10 +86,9 @@ void PlaneItem::onClick() {
 }
 
 void PlaneItem::onVisitorClick() {
-    PlaneMgr* planes = PlaneMgr::getInstance();
     if (planeStatus_ == PLANE_EMPTY && FriendUI::isForFriends()) {
         if (AirTimes::areOver(AirTimes::landings)) return tell(noMoreToday);
-        planes->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
+        planes()->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
     }
-    if (planeStatus_ == PLANE_PARKED) planes->showPlaneInfoDialog(static_cast<int>(uid_));
+    if (planeStatus_ == PLANE_PARKED) planes()->showPlaneInfoDialog(static_cast<int>(uid_));
 }

@@ -35,7 +35,7 @@ void PlaneItemMgr::build() {
         return;
 
     const auto& table = config<PlaneConfigData>();
-    ApronData& aprons = *PlaneMgr::getInstance()->GetApronData();
+    ApronData& aprons = *planes()->GetApronData();
     const int built = aprons.getApronCount();
     const tagBuilding_Client* row = nullptr;  // the last apron's row, which places all of them
     for (int i = 0; i < table.getAirportCount(); ++i) {
@@ -70,7 +70,7 @@ void PlaneItemMgr::build() {
 }
 
 bool PlaneItemMgr::countDown(PlaneItem& item) {
-    Apron* apron = PlaneMgr::getInstance()->GetApronData()->getApronData(static_cast<int>(item.getUID()));
+    Apron* apron = planes()->GetApronData()->getApronData(static_cast<int>(item.getUID()));
     if (!apron) return false;
     if (item.getPlaneStatus() == PLANE_BUILDING) {
         if (apron->dwBldLeftTime) return --apron->dwBldLeftTime, true;

@@ -82,11 +82,11 @@ void PlayerItem::askForHearts(const char* sound) {
     if (isClicked()) return;
     SoundManager::GetInstance()->PlayEffect(sound);
     setClicked(true);
-    MapItemMgr::getInstance()->sendHeartOperationRequest(static_cast<int>(uid_));
+    townItems()->sendHeartOperationRequest(static_cast<int>(uid_));
 }
 
 void PlayerItem::CollectHeart() {
-    if (!MapItemMgr::getInstance()->canOperateInVisitor() || !active_) return;
+    if (!townItems()->canOperateInVisitor() || !active_) return;
     if (getStatus() == ROLE_HEARTS_FOR_VISITOR && getHeartCount() > 0) askForHearts("sound/ClickFriendslove.mp3");
 }
 
@@ -98,7 +98,7 @@ void PlayerItem::onClick() {
 
 void PlayerItem::onVisitorClick() {
     constexpr int askForCompany = 5;
-    MapItemMgr* items = MapItemMgr::getInstance();
+    MapItemMgr* items = townItems();
     if (active_) return CollectHeart();
     if (!items->canOperateInVisitor()) return;
     ShareMgr::GetInstance()->ShareToOneFriend(askForCompany, items->getVisitorId(), nullptr, "");

@@ -58,7 +58,7 @@ PortData* PortItem::getData() const {
 
 void PortItem::onClick() {
     if (!image() || !SailItemMgr::getInstance()->portsAreOpen()) return;
-    SailMgr* ships = SailMgr::getInstance();
+    SailMgr* ships = sail();
     const PortData* port = getData();
     switch (portStatus_) {
         case PORT_LOCKED:
@@ -79,7 +79,7 @@ void PortItem::onClick() {
 }
 
 void PortItem::onVisitorClick() {
-    if (!image() || !MapItemMgr::getInstance()->canOperateInVisitor()) return;
+    if (!image() || !townItems()->canOperateInVisitor()) return;
     const PortData* port = getData();
-    if (port && port->portInfo.stShip.dwShipID) SailMgr::getInstance()->showShipInfoDialog(port->portInfo);
+    if (port && port->portInfo.stShip.dwShipID) sail()->showShipInfoDialog(port->portInfo);
 }

@@ -44,13 +44,13 @@ ProducingItem::Progress ProducingItem::progress(int time, int steps) const {
 // balloon back.
 void ProducingItem::setClicked(bool clicked) {
     MapItem::setClicked(clicked);
-    const bool playing = LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL;
+    const bool playing = layers()->getOperationStatus() == OPERATION_NORMAL;
     if (!clicked && playing) setStatus(getStatus());
 }
 
 bool ProducingItem::_checkAndGetProductGet() {
     const auto* row = getConfig();
-    return row && StorageMgr::GetInstance()->outPutMetarial(row->bOutputNum, row->astOutput);
+    return row && storage()->outPutMetarial(row->bOutputNum, row->astOutput);
 }
 
 bool ProducingItem::storesProduct() {

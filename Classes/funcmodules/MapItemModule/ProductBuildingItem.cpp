@@ -118,11 +118,11 @@ void ProductBuildingItem::playFoisonAni() {
 
 bool ProductBuildingItem::_checkAndSendProductCost() {
     const auto* row = getConfig();
-    return row && StorageMgr::GetInstance()->consumeMetarial(BuildingConfigData::materialsOf(*row));
+    return row && storage()->consumeMetarial(BuildingConfigData::materialsOf(*row));
 }
 
 void ProductBuildingItem::onClick() {
-    if (!getItemImage() || LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
+    if (!getItemImage() || layers()->getOperationStatus() != OPERATION_NORMAL) return;
     if (getIsOpAniPlaying() || isClicked() || !getConfig()) return;
     if (!guideAllows(GUIDE_PRODUCTION, id_, getTileIndex())) return;
 
@@ -160,17 +160,17 @@ void ProductBuildingItem::collect() {
 
 void ProductBuildingItem::playSupply() {
     playTap("sound/AddMaterial.mp3");
-    MapItemMgr::getInstance()->sendBuildingProduceRequest(uid_, PRODUCE_SUPPLY);
+    townItems()->sendBuildingProduceRequest(uid_, PRODUCE_SUPPLY);
 }
 
 void ProductBuildingItem::playOutput() {
     playTap("sound/Delivery.mp3");
-    MapItemMgr::getInstance()->sendBuildingProduceRequest(uid_, PRODUCE_OUTPUT);
+    townItems()->sendBuildingProduceRequest(uid_, PRODUCE_OUTPUT);
 }
 
 void ProductBuildingItem::showDialog() {
     const int left = status_ == STATE_WANTS_SUPPLY ? 0 : GetLeftTime();
-    MapItemMgr::getInstance()->showItemDialog(uid_, getConfig(), status_, left, friendUid_);
+    townItems()->showItemDialog(uid_, getConfig(), status_, left, friendUid_);
 }
 
 void ProductBuildingItem::processClick() {
@@ -184,18 +184,18 @@ void ProductBuildingItem::processClick() {
 void ProductBuildingItem::onVisitorClick() {
     const auto* row = getConfig();
     if (!row) return;
-    MapItemMgr* map = MapItemMgr::getInstance();
+    MapItemMgr* map = townItems();
     if (help_ == HELP_NONE) {
         const bool mayOperate = map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE);
         if (!mayOperate || status_ != STATE_PRODUCING || !row->bCanHelp) return;
-        if (HelpMgr::getInstance()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
+        if (help()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
             map->showHelpAlert(PelkoProtocol::ENROLL_PRODUCE, uid_);
         } else {
             map->showItemHelpDialog(uid_, row, UserData::g_UserId, GetLeftTime());
         }
     } else if (help_ == HELP_OFFERED || help_ == HELP_ACCEPTED) {
-        if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
-            PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, friendUid_);
+        if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
+            profiles()->ShowStrangerInfoDialog(true, friendUid_);
         }
     }
 }

@@ -25,7 +25,7 @@ enum { levelToSeePort = 159 };  // the number of a parameter
 PortData notBuilt(uint32_t id, const tagSailPort_Client& row, bool isNext, int level) {
     PortData port = SailData::createInactivePortData();
     port.portInfo.dwPortID = id;
-    port.isReal = isNext && level >= row.wNeedLevel && SailMgr::getInstance()->isMapPointOpen(row.iMapPointID);
+    port.isReal = isNext && level >= row.wNeedLevel && sail()->isMapPointOpen(row.iMapPointID);
     return port;
 }
 
@@ -38,7 +38,7 @@ SailItemMgr* SailItemMgr::getInstance() {
 bool SailItemMgr::portsAreOpen() {
     constexpr int tooEarly = 298;
     const int needed = gameParameter(parameters::shipLevel);
-    if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
+    if (player()->getCurLevel() >= needed) return true;
     tell(gameText(tooEarly, {needed}));
     return false;
 }
@@ -58,7 +58,7 @@ void SailItemMgr::build() {
     makeOcean();
     makeDock();
     const auto& table = config<SailConfigData>();
-    const auto& ports = SailMgr::getInstance()->getSailData()->getAllPortsData();
+    const auto& ports = sail()->getSailData()->getAllPortsData();
     for (const PortData& port : ports) addPort(port);
     const auto built = static_cast<uint32_t>(ports.size());
     const auto room = static_cast<uint32_t>(table.getPortCountInMap(landWidth()));
@@ -67,7 +67,7 @@ void SailItemMgr::build() {
         if (row) addPort(notBuilt(id, *row, id == built + 1, ownersLevel()));
     }
     placePorts();
-    StageItemMgr::getInstance()->UpdateStagePos(nullptr);
+    stage()->UpdateStagePos(nullptr);
 }
 
 void SailItemMgr::clear() {

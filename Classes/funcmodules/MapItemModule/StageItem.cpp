@@ -76,8 +76,7 @@ void StageItem::updateLeftTime() {
 // --- What is seen of it.
 
 bool StageItem::isOpen() {
-    return visited_ ||
-           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::danceLevel);
+    return visited_ || player()->getCurLevel() >= gameParameter(parameters::danceLevel);
 }
 
 void StageItem::updateDancers() {
@@ -173,12 +172,12 @@ void StageItem::onClick() {
     if (!isOpen()) {
         return tell(gameText(texts::danceFromLevel, {gameParameter(parameters::danceLevel)}));
     }
-    StageItemMgr::getInstance()->ShowStageDialog();
+    stage()->ShowStageDialog();
     GuideMgr::GetInstance()->ShowVersionIntoPage(2, false);
 }
 
 void StageItem::onVisitorClick() {
-    if (MapItemMgr::getInstance()->canOperateInVisitor()) StageItemMgr::getInstance()->ShowStageStrangersDialog();
+    if (townItems()->canOperateInVisitor()) stage()->ShowStageStrangersDialog();
 }
 
 // --- Leaving the map.

@@ -5,8 +5,7 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 
 bool StandingItem::tapCounts() {
-    return guideAllows() && LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL &&
-           getItemImage();
+    return guideAllows() && layers()->getOperationStatus() == OPERATION_NORMAL && getItemImage();
 }
 
 void StandingItem::onClick() {

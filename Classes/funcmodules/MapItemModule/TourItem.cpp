@@ -68,17 +68,17 @@ void TourItem::onClick() {
 }
 
 void TourItem::onVisitorClick() {
-    PlaneMgr* planes = PlaneMgr::getInstance();
-    const TourApronData* tours = planes->getTourApronData();
+    const TourApronData* tours = planes()->getTourApronData();
     const auto* flight = tours->getAirFlightData(slot_);
     if (tourStatus_ != TOUR_OPEN || !flight || !flight->dwAirFlightID) return;
     if (!tours->canHelp(slot_)) {
-        planes->showTourPlaneInfoDialog(slot_);
+        planes()->showTourPlaneInfoDialog(slot_);
     } else if (!tours->hasMeInHelp(slot_) && AirTimes::areOver(AirTimes::loads)) {
         tell(noMoreToday);  // whoever has begun to load a plane may go on
     } else if (!flight->wPassward) {
-        planes->showTourLoadItemDialog(slot_);
+        planes()->showTourLoadItemDialog(slot_);
     } else {
-        planes->showTourPasswordDialog(false, 0, DataManager::getInstance()->getCurrentUid(), flight->dwPlaneIdx);
+        planes()->showTourPasswordDialog(false, 0, DataManager::getInstance()->getCurrentUid(),
+                                         flight->dwPlaneIdx);
     }
 }

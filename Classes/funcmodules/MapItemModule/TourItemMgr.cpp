@@ -19,14 +19,14 @@ namespace {
 constexpr uint32_t slots = 6;
 
 StageMapitemImage* stageImage() {
-    StageItem* stage = StageItemMgr::getInstance()->GetStageItem();
+    StageItem* stage = ::stage()->GetStageItem();
     return stage ? static_cast<StageMapitemImage*>(stage->getItemImage()) : nullptr;
 }
 
 // Each skin of the terminal has six buildings of its own.
 int buildingOf(uint32_t slot) {
     constexpr int firstPlain = 570300;
-    const uint32_t skinId = planes()->getTourApronData()->getAirFlighSkinInfo().dwCurrentUsedID;
+    const uint32_t skinId = tours()->getAirFlighSkinInfo().dwCurrentUsedID;
     if (!skinId) return firstPlain + static_cast<int>(slot) - 1;
     const auto* skin = config<PlaneConfigData>().getAirFlightSkinByID(static_cast<int>(skinId));
     const std::vector<int> ids = skin ? PelkoUtil::subStringToVecInt(skin->szTourBuildings) : std::vector<int>{};
@@ -34,11 +34,10 @@ int buildingOf(uint32_t slot) {
 }
 
 TourStatus statusOf(uint32_t slot) {
-    const TourApronData* tours = planes()->getTourApronData();
-    if (const auto* flight = tours->getAirFlightData(slot)) {
+    if (const auto* flight = tours()->getAirFlightData(slot)) {
         return !flight->dwPlaneIdx && flight->dwLeftTime ? TOUR_BUILDING : TOUR_OPEN;
     }
-    return slot == tours->getToOpenAirFlightID() ? TOUR_CAN_OPEN : TOUR_LOCKED;
+    return slot == tours()->getToOpenAirFlightID() ? TOUR_CAN_OPEN : TOUR_LOCKED;
 }
 
 }  // namespace
@@ -69,8 +68,7 @@ void TourItemMgr::vehicleRose(engine::Object* payload) {
 
 void TourItemMgr::updateTourItems() {
     clear();
-    const bool isOpen =
-        isAtHome() ? planes()->IsOpenTour() : planes()->getTourApronData()->getAirFlightCount() > 0;
+    const bool isOpen = isAtHome() ? planes()->IsOpenTour() : tours()->getAirFlightCount() > 0;
     for (uint32_t slot = 1; isOpen && slot <= slots; ++slot) _createTourItem(slot);
     if (stageImage()) stageImage()->setBottomImage(items_.empty() ? STAGE_FLOOR_DEFAULT : STAGE_FLOOR_SKIN);
 }
@@ -108,7 +106,7 @@ void TourItemMgr::_createTourItem(uint32_t slot) {
 }
 
 bool TourItemMgr::countDown(TourItem& item) {
-    auto* flight = planes()->getTourApronData()->getAirFlightData(item.getTourSlot());
+    auto* flight = tours()->getAirFlightData(item.getTourSlot());
     if (!flight || item.getTourStatus() != TOUR_BUILDING) return false;
     if (flight->dwLeftTime) return --flight->dwLeftTime, true;
     item.setTourStatus(TOUR_OPEN);

@@ -45,12 +45,12 @@ int MapData::ConvertTileToIndex(Point tile) const {
 }
 
 Point MapData::ConvertWorldToScreen(Point world) const {
-    const auto* layer = LayerManager::getInstance()->getSceneLayer();
+    const auto* layer = layers()->getSceneLayer();
     return world * layer->scaleX() + layer->position();
 }
 
 Point MapData::ConvertScreenToWorld(Point screen) const {
-    const auto* layer = LayerManager::getInstance()->getSceneLayer();
+    const auto* layer = layers()->getSceneLayer();
     return (screen - layer->position()) * (1 / layer->scaleX());
 }
 

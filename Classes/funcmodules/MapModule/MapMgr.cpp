@@ -41,7 +41,7 @@ void MapMgr::setUp(int worldWidth, int worldHeight, MapUI* ui) {
 bool MapMgr::Init() {
     if (!data_) {
         setUp(2400, 1700, MapUI::create());
-        LayerManager::getInstance()->getTownSceneLayer()->setContentSize({2400, 1700});
+        townScene()->setContentSize({2400, 1700});
     }
     return IModuleMgr::Init();
 }
@@ -88,7 +88,7 @@ void MapMgr::setSceneScale() {
     float bottom = ground > 100 ? 100 - ground : 100;
     if (wide) bottom = std::min(bottom + 100, 100.f);
 
-    SceneLayer* layer = LayerManager::getInstance()->getTownSceneLayer();
+    SceneLayer* layer = townScene();
     layer->setAnchor({0, 0});
     layer->setScale(scale);
     layer->setPosition({(window - scale * valid.width) * 0.5f - scale * valid.x, bottom});
@@ -168,7 +168,7 @@ Point MapMgr::getStartPoint() {
 
 void MapMgr::Enter() {
     mapUI_->removeFromParent(false);
-    LayerManager::getInstance()->getTownSceneLayer()->getMapLayer()->addChild(mapUI_);
+    townScene()->getMapLayer()->addChild(mapUI_);
 }
 void MapMgr::ShowMapGrid(bool show) {
     mapUI_->ShowMapGrid(show);
@@ -193,7 +193,7 @@ int MapMgr::getCurBackgroundID() {
 }
 
 void MapMgr::initBgAndEdge() {
-    const int id = DataManager::getInstance()->getUserData()->GetCurBackgrId();
+    const int id = player()->GetCurBackgrId();
     changeBackground(id);
     const auto* background = config<BackgroundConfigData>().GetBackgroundById(id);
     if (background) MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);

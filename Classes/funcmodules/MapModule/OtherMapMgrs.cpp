@@ -41,14 +41,14 @@ GuildMapMgr* GuildMapMgr::GetInstance() {
 bool GuildMapMgr::Init() {
     if (!getMapData()) {
         setUp(900, 930, GuildMapUI::create());
-        LayerManager::getInstance()->getGuildSceneLayer()->setContentSize(getMapBGSize());
+        layers()->getGuildSceneLayer()->setContentSize(getMapBGSize());
     }
     return IModuleMgr::Init();
 }
 
 void GuildMapMgr::initMapData(Point start, int width, int length) {
     getMapData()->initMapData(start, width, length, 0);
-    moveInto(mapUI(), LayerManager::getInstance()->getGuildSceneLayer());
+    moveInto(mapUI(), layers()->getGuildSceneLayer());
     mapUI()->initGrid();
     if (roads_.empty()) roads_ = readRoads();
     for (int index : roads_) SetGridFlag(index, TILE_ROAD);
@@ -70,12 +70,12 @@ DisplayStandMapMgr* DisplayStandMapMgr::getInstance() {
 
 bool DisplayStandMapMgr::Init() {
     map_ = DisplayStandMap::create();
-    LayerManager::getInstance()->getDisplayStandSceneLayer()->setContentSize(getMapBGSize());
+    layers()->getDisplayStandSceneLayer()->setContentSize(getMapBGSize());
     return true;
 }
 
 void DisplayStandMapMgr::InitMapData() {
-    moveInto(map_, LayerManager::getInstance()->getDisplayStandSceneLayer());
+    moveInto(map_, layers()->getDisplayStandSceneLayer());
 }
 
 void DisplayStandMapMgr::changeDisplayStandBg(int id) {

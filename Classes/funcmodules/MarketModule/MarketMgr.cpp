@@ -18,7 +18,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"market", [](auto&) { MarketMgr::getInstance()->toggleDialog(true); }}};
+const WindowWords words{{"market", [](auto&) { market()->toggleDialog(true); }}};
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void MarketMgr::loggedIn(engine::Object*) {
     timer_ = -1;
     changedByItself_ = false;
     constexpr int parameterLevel = 313;
-    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int level = player()->getCurLevel();
     if (level >= gameParameter(parameterLevel)) SendFetchMsg();
 }
 

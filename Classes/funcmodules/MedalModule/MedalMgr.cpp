@@ -66,7 +66,7 @@ void MedalMgr::sendRewardRequest(uint32_t medalId) {
 }
 
 void MedalMgr::refreshMedalValue() {
-    PersonalMgr::getInstance()->refreshMedalValue();
+    profiles()->refreshMedalValue();
 }
 
 void MedalMgr::showMedal(const Medal_Info& medal) {
@@ -100,7 +100,7 @@ void MedalMgr::processFetchMedalResponse(const Medals& medals, uint64_t uid) {
         medals_.rewarded.push_back({.id = id, .state = state, .order = rowOf(id)->dwSort});
     }
     for (auto* list : {&medals_.inProgress, &medals_.completed, &medals_.rewarded}) sort(*list);
-    PersonalMgr::getInstance()->setMedalData(uid, medals_);
+    profiles()->setMedalData(uid, medals_);
 }
 
 void MedalMgr::processRewardResponse(uint32_t medalId) {
@@ -114,9 +114,9 @@ void MedalMgr::processRewardResponse(uint32_t medalId) {
     if (auto* dialog = whileOpen(dialog_)) dialog->show(false);
     const tagMedal_Client* const row = rowOf(medalId);
     if (!row) return;
-    CommDialogMgr::GetInstance()->ShowRewards(std::span(row->astAward, row->bAwardNum));
-    if (PersonalMgr::getInstance()->isPersonalInfoDialogShowing()) {
-        PersonalMgr::getInstance()->keepMedalsPlace();
+    popups()->ShowRewards(std::span(row->astAward, row->bAwardNum));
+    if (profiles()->isPersonalInfoDialogShowing()) {
+        profiles()->keepMedalsPlace();
         sendFetchMedalRequest(UserData::g_UserId);
     }
 }

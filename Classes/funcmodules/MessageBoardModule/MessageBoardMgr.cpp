@@ -19,10 +19,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"message", [](auto&) {
-                             MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, MessageBoardMgr::publicMessage,
-                                                                              0, false, false);
-                         }}};
+const WindowWords words{
+    {"message", [](auto&) { board()->ShowMsbAddDialog(true, MessageBoardMgr::publicMessage, 0, false, false); }}};
 
 }  // namespace
 
@@ -88,9 +86,8 @@ void MessageBoardMgr::textLeft() {
 // --- Answers.
 
 void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
-    auto* const friends = FriendsMgr::GetInstance();
     if (DataManager::getInstance()->isAtHome()) {
-        DataManager::getInstance()->getUserData()->setMessageBoardNew(0);
+        player()->setMessageBoardNew(0);
         MainUIMgr::getInstance()->SetMessageBoardNewVisible(false);
     }
     const size_t count = messages_.size();
@@ -98,13 +95,13 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
     const MessageBoardList& list = page.stMessageBoardList;
     for (size_t i = 0; i < list.wNumber; i++) {
         MessageBoard message = list.astMessageBoard[i];
-        if (friends->IsBlackByMe(message.ullSender)) {
+        if (friends()->IsBlackByMe(message.ullSender)) {
             put(message.szContent, "*****");
             message.bIsMedia = 0;
         }
         const size_t place = page.wOffset + i;
         place < count ? messages_[place] = message : messages_.emplace_back(message);
-        if (message.ullSender) friends->SendSnapRequest(message.ullSender);
+        if (message.ullSender) friends()->SendSnapRequest(message.ullSender);
     }
     _updateUI();
 }
@@ -114,9 +111,9 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
 void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t boardUid) {
     constexpr int feed = 4;
     ClearMsg();
-    if (!DataManager::getInstance()->isAtHome() || PersonalMgr::getInstance()->isPersonalInfoDialogShowing())
+    if (!DataManager::getInstance()->isAtHome() || profiles()->isPersonalInfoDialogShowing())
         SendFetchMsbRequest(0);
-    DataManager::getInstance()->getUserData()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
+    player()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
     if (boardUid != DataManager::getInstance()->getCurrentUid()) {
         tell(texts::hasBeenSent);
     } else if (boardUid != UserData::g_UserId) {
@@ -140,5 +137,5 @@ void MessageBoardMgr::DelAllMsbRsp() {
 }
 
 void MessageBoardMgr::_updateUI() {
-    PersonalMgr::getInstance()->setMsbData(messages_);
+    profiles()->setMsbData(messages_);
 }

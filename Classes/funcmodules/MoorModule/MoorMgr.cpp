@@ -120,7 +120,7 @@ void MoorMgr::UpdateAllMoorPosData(const MoorPosInfo& berths) {
 
 void MoorMgr::SetMoorTimes(const moorTimesStruct& times) {
     times_ = times;
-    FriendsMgr::GetInstance()->GetFriendUI()->updateMoorTip();
+    friends()->GetFriendUI()->updateMoorTip();
     if (auto* open = whileOpen(note_)) open->updateDialog();
 }
 
@@ -136,18 +136,16 @@ void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {
     const auto left = static_cast<uint8_t>(std::clamp(answer.iRemMoorTimes, 0, int{times_.maximum}));
     SetMoorTimes({static_cast<uint8_t>(times_.maximum - left), times_.maximum, left});
     if (isHere) updateMoor(answer.stPosInfo);
-    SailMgr* const sail = SailMgr::getInstance();
-    sail->updateShipState(answer.stPosInfo.dwShipIdx, SHIP_MOORED);
-    sail->updateShipInfo(answer.stShip);
+    sail()->updateShipState(answer.stPosInfo.dwShipIdx, SHIP_MOORED);
+    sail()->updateShipInfo(answer.stShip);
 }
 
 void MoorMgr::OnMoorBackHome(const ShipBackhomeRsp& answer, bool isHere) {
     MoorPos berth = answer.stPosInfo;
     berth.wPosID = answer.wPosID;
     if (isHere) updateMoor(berth);
-    SailMgr* const sail = SailMgr::getInstance();
-    sail->updateShipState(answer.dwShipIdx, SHIP_IN_DOCK);
-    sail->updateShipInfo(answer.stShip);
+    sail()->updateShipState(answer.dwShipIdx, SHIP_IN_DOCK);
+    sail()->updateShipInfo(answer.stShip);
 }
 
 void MoorMgr::OnMoorExpandRsp() {

@@ -49,7 +49,7 @@ void NoticeUI::ShowNotice(bool show, bool normal, std::string_view text) {
     tfInfo->setText(text);
     removeFromParent(false);
     setVisible(true);
-    LayerManager::getInstance()->getBannerLayer()->addChild(this);
+    layers()->getBannerLayer()->addChild(this);
     layoutRoot_->run("in");
     startAnew();
 }

@@ -83,7 +83,7 @@ void PersonalMgr::forgetOwnSnapshot() {
 
 void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     profile_.bGender = answer.bGender;
-    DataManager::getInstance()->getUserData()->setGender(answer.bGender);
+    player()->setGender(answer.bGender);
     forgetOwnSnapshot();
     ownProfileChanged();
     if (MainUI* hud = MainUIMgr::getUI()) hud->updateImage();
@@ -109,7 +109,7 @@ void PersonalMgr::ChangeMood(const ChangePersonMoodRsp& answer) {
 }
 
 void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
-    DataManager::getInstance()->getUserData()->SetAreaID(static_cast<int>(answer.dwAreaID));
+    player()->SetAreaID(static_cast<int>(answer.dwAreaID));
     fire("changecityareasucessful");
 }
 
@@ -174,12 +174,12 @@ void PersonalMgr::showRemindDialog(int type) {
 
 void PersonalMgr::_onUpgrade(engine::Object*) {
     showUpgradeDialog();
-    MapItemMgr::getInstance()->refreshOutMapItem();
+    townItems()->refreshOutMapItem();
     const DataManager* const data = DataManager::getInstance();
     if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(parameters::lotteryLevel)) {
         MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
     }
-    if (data->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();
+    if (data->isGuestMode()) popups()->showMessageNoticeDialog();
 }
 
 // --- On the profile.

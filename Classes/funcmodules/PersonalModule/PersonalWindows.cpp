@@ -156,5 +156,5 @@ void PersonalMgr::ShowSelectCityDialog(bool show) {
 void PersonalMgr::cityPicked() {
     if (isOpen(cityInfo_)) cityInfo_->UpdateDialog();
     fire("notifycityareasucessful");
-    GuildMgr::GetInstance()->UpdateCreateCity();
+    guilds()->UpdateCreateCity();
 }

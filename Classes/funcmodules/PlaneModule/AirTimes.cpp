@@ -11,7 +11,7 @@ namespace AirTimes {
 namespace {
 
 int allowed(Kind kind) {
-    const PlaneMgr& planes = *PlaneMgr::getInstance();
+    const PlaneMgr& planes = *::planes();
     switch (kind) {
         case landings:
             return PlaneMgr::getInstance()->GetHangarData()->GetMaxTimes();
@@ -24,19 +24,17 @@ int allowed(Kind kind) {
 }
 
 void send(Kind kind) {
-    PlaneMgr* const planes = PlaneMgr::getInstance();
-    if (kind == landings) planes->sendPlaneAddParkingTimesReq(0, 0);
-    if (kind == loads) planes->sendAddFlightHelpTimesReq();
-    if (kind == flights) planes->sendAddFlightTimesReq();
+    if (kind == landings) planes()->sendPlaneAddParkingTimesReq(0, 0);
+    if (kind == loads) planes()->sendAddFlightHelpTimesReq();
+    if (kind == flights) planes()->sendAddFlightTimesReq();
 }
 
 }  // namespace
 
 int left(Kind kind) {
-    PlaneMgr* const planes = PlaneMgr::getInstance();
-    if (kind == landings) return planes->GetHangarData()->GetLeftParkingTimes();
-    if (kind == loads) return planes->myTours().getHelpLeftTimes();
-    return std::max(allowed(kind) - planes->myTours().times.flights, 0);
+    if (kind == landings) return planes()->GetHangarData()->GetLeftParkingTimes();
+    if (kind == loads) return planes()->myTours().getHelpLeftTimes();
+    return std::max(allowed(kind) - planes()->myTours().times.flights, 0);
 }
 
 Price priceOfNext(Kind kind) {

@@ -11,17 +11,16 @@
 namespace {
 
 void takeParts(int itemId, int number) {
-    PlaneMgr::getInstance()->chooseMaterial({.kind = PLANE_SELECT_PART, .itemId = itemId, .count = number});
+    planes()->chooseMaterial({.kind = PLANE_SELECT_PART, .itemId = itemId, .count = number});
 }
 
 void load(int flight, int itemId, int number) {
     DataManager* data = DataManager::getInstance();
-    PlaneMgr* planes = PlaneMgr::getInstance();
-    const uint32_t plane = planes->getTourApronData()->getPlaneIdxByAirFlight(static_cast<uint32_t>(flight));
+    const uint32_t plane = planes()->getTourApronData()->getPlaneIdxByAirFlight(static_cast<uint32_t>(flight));
     if (data->isAtHome()) {
-        planes->sendPlaneLoadGoodsReq(plane, itemId, number);
+        planes()->sendPlaneLoadGoodsReq(plane, itemId, number);
     } else {
-        planes->sendHelpLoadReq(data->getCurrentUid(), plane, itemId, number, 0);
+        planes()->sendHelpLoadReq(data->getCurrentUid(), plane, itemId, number, 0);
     }
 }
 

@@ -35,7 +35,7 @@ void closeInfo() {
 }
 
 void updateFriendsHud() {
-    FriendsMgr::GetInstance()->GetFriendUI()->updatePlaneTip();
+    friends()->GetFriendUI()->updatePlaneTip();
 }
 
 // --- The hangar.
@@ -190,8 +190,8 @@ void apronUnlocked(const CancelAirPasswordRsp& answer, const Asked& asked) {
 }
 
 void boarded(const AirApplyJoinRsp& answer, const Asked& asked) {
-    DataManager::getInstance()->getUserData()->decreaseBoardingTimes();
-    FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, FRIENDSTATE_PLANE_TAKEN);
+    player()->decreaseBoardingTimes();
+    friends()->SetFriendStatusByUid(asked.place().owner, true, FRIENDSTATE_PLANE_TAKEN);
     setApron(answer.stApron, asked);
     closeInfo();
     updateFriendsHud();

@@ -109,7 +109,7 @@ std::vector<PlaneData> PlaneMgr::GetPlaneSelectData(int levelledPlane) const {
     std::erase_if(materials, [levelledPlane](const PlaneData& data) {
         const Plane& plane = data.plane;
         return static_cast<int>(plane.dwIdx) == levelledPlane ||
-               DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(plane.dwID, plane.dwIdx);
+               stands()->judgeMachineIsInDisplayLib(plane.dwID, plane.dwIdx);
     });
     for (const PlanePart& part : hangar_.GetPlanePart()) materials.emplace_back().setData(part);
     return materials;
@@ -134,7 +134,7 @@ std::vector<PlaneChangeData> PlaneMgr::GetPlaneChangeData(const Plane& plane) co
     std::vector<PlaneChangeData> models;
     const auto* quality = qualityOf(plane);
     if (!quality) return models;
-    const int vip = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vip = player()->getCurVipLevel();
     for (const uint32_t drawing : drawings_) {
         const int model = static_cast<int>(drawing);
         const auto* first = planeTables().getQualityCfgByResID(model);
@@ -159,7 +159,7 @@ std::vector<PlaneDrawingData> PlaneMgr::GetPlaneDrawingData() const {
 
 Crew PlaneMgr::tourCrew(uint32_t flight) const {
     constexpr int places = 2;
-    const UserData& user = *DataManager::getInstance()->getUserData();
+    const UserData& user = *player();
     const auto* data = tours_.getAirFlightData(flight);
     std::vector<int> chosen;
     if (data) chosen.assign(data->nPCMember, data->nPCMember + data->bNPCNumer);
@@ -220,18 +220,16 @@ bool PlaneMgr::IsOpenTour() {
     enum { landNeeded = 334 };
     if (tours_.getAirFlightCount() > 0) return true;
     const int land = static_cast<int>(MapBlockMgr::GetInstance()->getBlockSize().width);
-    if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(parameters::tourLevel) ||
-        land < gameParameter(landNeeded)) {
+    if (player()->getCurLevel() < gameParameter(parameters::tourLevel) || land < gameParameter(landNeeded)) {
         return false;
     }
     const auto planes = std::ranges::count_if(hangar_.GetPlaneData(), [](const PlaneData& data) {
         const auto* quality = data.getQualityConfig();
         return quality && quality->dwGrade >= tourGrade && data.plane.wLevel >= tourLevel;
     });
-    const auto ships =
-        std::ranges::count_if(SailMgr::getInstance()->getSailData()->getMyDockShip(), [](const Ship& ship) {
-            return vehicleGrade(static_cast<int>(ship.dwShipID)) == tourGrade && ship.wShipLevel >= tourLevel;
-        });
+    const auto ships = std::ranges::count_if(sail()->getSailData()->getMyDockShip(), [](const Ship& ship) {
+        return vehicleGrade(static_cast<int>(ship.dwShipID)) == tourGrade && ship.wShipLevel >= tourLevel;
+    });
     return planes >= gameParameter(parameters::tourPlanes) && ships >= gameParameter(parameters::tourShips);
 }
 

@@ -72,7 +72,7 @@ bool TourApronData::canHelp(uint32_t id) const {
     if (!flight || !flight->dwPlaneIdx || !flight->dwLeftTime || !goods(flight)) return false;
     DataManager* data = DataManager::getInstance();
     if (!data->isAtHome()) {
-        if (!FriendsMgr::GetInstance()->IsMyFriend(data->getCurrentUid())) return false;
+        if (!friends()->IsMyFriend(data->getCurrentUid())) return false;
         // In each town a visitor may help with one flight only.
         if (hasMeInHelpAll() ? !hasMeInHelp(id) : flight->bHelperNumer >= mostHelpers) return false;
     }

@@ -56,7 +56,7 @@ void toursCame(const FetchFlightRsp& answer, const Asked&) {
         tours.times = {answer.bFlightTimes, answer.bMaxTimes, answer.bHelpTimes, answer.bMaxHelpTimes};
     });
     TourItemMgr::getInstance()->updateTourItems();
-    StageItemMgr::getInstance()->changeStageSkin();
+    stage()->changeStageSkin();
     updateTerminal();
     toursHaveChanged();
     if (whileOpen(tourWindows().terminal)) planes()->checkQuest();
@@ -116,14 +116,14 @@ void flightTimesCame(const AddFlightTimesRsp& answer, const Asked&) {
 
 void earningsCame(const FetchFlightAwardRsp& answer, const Asked& asked) {
     const uint32_t plane = asked.request<Air_Request>().stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex;
-    const auto* flight = planes()->getTourApronData()->getAirFlightDataByPlaneIdx(plane);
+    const auto* flight = tours()->getAirFlightDataByPlaneIdx(plane);
     if (flight && isSameTown(asked)) madeOnce(tourWindows().info)->showDialogState(flight->dwAirFlightID, answer);
 }
 
 void skinChanged(const ChangeAirSkinRsp& answer, const Asked&) {
     planes()->changeMyTours([&answer](TourApronData& tours) { tours.setCurrAirFlightSkinID(answer.dwAirSkinID); });
     TourItemMgr::getInstance()->updateTourItems();
-    StageItemMgr::getInstance()->changeStageSkin();
+    stage()->changeStageSkin();
     updateSkins();
 }
 
@@ -199,13 +199,13 @@ void setHelps(uint8_t used, uint8_t most) {
         tours.times.helps = used;
         tours.times.maxHelps = most;
     });
-    FriendsMgr::GetInstance()->GetFriendUI()->updateTourHelpTip();
+    friends()->GetFriendUI()->updateTourHelpTip();
 }
 
 void helped(const HelpLoadRsp& answer, const Asked& asked) {
     setHelps(answer.bHelpTimes, answer.bMaxTimes);
     if (!isSameTown(asked)) return;
-    planes()->getTourApronData()->updateOneAirFlightInfo(answer.stAirFlightInfo);
+    tours()->updateOneAirFlightInfo(answer.stAirFlightInfo);
     TourItemMgr::getInstance()->updateTourItems();
     updateGoods();
 }
@@ -217,7 +217,7 @@ void helpTimesCame(const AddFlightHelpTimesRsp& answer, const Asked&) {
 
 void codeWasRight(const ApplyHelpRsp& answer, const Asked& asked) {
     const uint32_t plane = asked.request<Air_Request>().stRequestParam.arm<ApplyHelpReq>().dwPlaneIndex;
-    const auto* flight = planes()->getTourApronData()->getAirFlightDataByPlaneIdx(plane);
+    const auto* flight = tours()->getAirFlightDataByPlaneIdx(plane);
     if (!answer.bResult && flight && isSameTown(asked)) planes()->showTourLoadItemDialog(flight->dwAirFlightID);
 }
 

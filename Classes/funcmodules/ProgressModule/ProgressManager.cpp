@@ -21,7 +21,7 @@ template <class Layer>
 void makeOnce(engine::Ref<Layer>& layer) {
     if (layer) return;
     layer = Layer::create();
-    LayerManager::getInstance()->getLoadingLayer()->addChild(layer);
+    layers()->getLoadingLayer()->addChild(layer);
 }
 
 }  // namespace

@@ -143,7 +143,7 @@ void PushMgr::UpdateCurPushData(const friendInfo& row) {
 void PushMgr::ProcessPushDataByPushID(int pushId) {
     const auto picks = lastTime_.find(pushId);
     ticked_ = picks == lastTime_.end() ? std::vector<uint64_t>() : picks->second;
-    std::erase_if(ticked_, [](uint64_t uid) { return !FriendsMgr::GetInstance()->IsBothWayFriend(uid); });
+    std::erase_if(ticked_, [](uint64_t uid) { return !friends()->IsBothWayFriend(uid); });
     refreshTicks();
 }
 

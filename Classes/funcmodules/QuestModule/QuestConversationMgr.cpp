@@ -24,8 +24,8 @@ bool QuestConversationMgr::hasConversation(int questId) const {
 
 void QuestConversationMgr::startConversation(int questId) {
     MainUIMgr::getInstance()->leave();
-    LayerManager::getInstance()->getAssistTouchLayer()->setLock(true);
-    QuestMgr::GetInstance()->popQuestDialog(false);
+    layers()->getAssistTouchLayer()->setLock(true);
+    quests()->popQuestDialog(false);
     questId_ = questId;
     madeOnce(dialog_)->setQuestID(questId);
     dialog_->show(true);
@@ -34,12 +34,12 @@ void QuestConversationMgr::startConversation(int questId) {
 void QuestConversationMgr::endConversation() {
     const int questId = std::exchange(questId_, 0);
     if (!questId) return;
-    QuestMgr::GetInstance()->getQuestDialog()->setQuestID(questId);
-    QuestMgr::GetInstance()->popQuestDialog(true);
-    LayerManager::getInstance()->getAssistTouchLayer()->setLock(false);
+    quests()->getQuestDialog()->setQuestID(questId);
+    quests()->popQuestDialog(true);
+    layers()->getAssistTouchLayer()->setLock(false);
     MainUIMgr::getInstance()->enter();
 }
 
 void QuestConversationMgr::forgetConversation() {
-    if (std::exchange(questId_, 0)) LayerManager::getInstance()->getAssistTouchLayer()->setLock(false);
+    if (std::exchange(questId_, 0)) layers()->getAssistTouchLayer()->setLock(false);
 }

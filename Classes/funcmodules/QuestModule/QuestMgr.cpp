@@ -33,11 +33,9 @@ void tell(std::string_view event, int questId) {
 }
 
 const WindowWords words{
-    {"quest",
-     [](const std::string& id) { QuestMgr::GetInstance()->ClickQuestItem({.questId = std::atoi(id.c_str())}); }},
-    {"questHelp",
-     [](const std::string& type) { QuestMgr::GetInstance()->showGraphicalDialog(true, std::atoi(type.c_str())); }},
-    {"rewards", [](auto&) { QuestMgr::GetInstance()->popRewardDialog(true); }}};
+    {"quest", [](const std::string& id) { quests()->ClickQuestItem({.questId = std::atoi(id.c_str())}); }},
+    {"questHelp", [](const std::string& type) { quests()->showGraphicalDialog(true, std::atoi(type.c_str())); }},
+    {"rewards", [](auto&) { quests()->popRewardDialog(true); }}};
 
 }  // namespace
 
@@ -215,8 +213,7 @@ std::vector<tagQuestDisplayInfo> QuestMgr::displayed() const {
     constexpr size_t most = 20;
     std::vector<tagQuestDisplayInfo> list;
     if (!log_.isKnown()) return list;
-    const auto* const player = DataManager::getInstance()->getUserData();
-    if (player->getCurLevel() >= gameParameter(204) && player->getRegisterDays() <= 7) {
+    if (player()->getCurLevel() >= gameParameter(204) && player()->getRegisterDays() <= 7) {
         list.push_back({.questId = sevenDays, .clicked = true});
     }
     for (const QuestProgress& quest : log_.running()) {

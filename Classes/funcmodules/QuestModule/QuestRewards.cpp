@@ -93,7 +93,7 @@ void QuestMgr::discountRewarded(int result) {
     for (auto [id, count] : {std::pair(task->dwAwardItemID1, task->dwAwardItemNum1),
                              std::pair(task->dwAwardItemID2, task->dwAwardItemNum2)}) {
         if (id <= 0 || !count) continue;
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, static_cast<int>(id),
-                                                     static_cast<int>(count), "", nullptr, 1, true);
+        popups()->AddDialogQueue(CommDialogType::newItem, static_cast<int>(id), static_cast<int>(count), "",
+                                 nullptr, 1, true);
     }
 }

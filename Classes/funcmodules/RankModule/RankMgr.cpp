@@ -18,7 +18,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"rank", [](auto&) { RankMgr::GetInstance()->ShowDialogToggle(true); }}};
+const WindowWords words{{"rank", [](auto&) { ranking()->ShowDialogToggle(true); }}};
 
 // The request for the ranking of the player's city must name a place, but the server ignores it and uses the city
 // that it knows.

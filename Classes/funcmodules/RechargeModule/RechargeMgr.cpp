@@ -45,7 +45,7 @@ void RechargeMgr::processFetchRechargeInfoResponse(bool cloudPay, std::span<cons
     dialog_->setOffers(cloudPay, offers);
     dialog_->RefreshMonthCard(static_cast<int>(DataManager::getInstance()->GetMonthCartLeftDays()));
     SendFetchVarnQuality();
-    if (DataManager::getInstance()->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();
+    if (DataManager::getInstance()->isGuestMode()) popups()->showMessageNoticeDialog();
 }
 
 void RechargeMgr::onFetchVarnQuality(const CloudQualifiRsp& answer) {

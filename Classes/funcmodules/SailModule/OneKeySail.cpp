@@ -31,7 +31,7 @@ const tagSailExplorePoint_Client* bestPlace(const std::vector<int32_t>& open, in
 }
 
 bool canBeOpened(const tagSailExplorePoint_Client& place) {
-    SailMgr* ships = SailMgr::getInstance();
+    SailMgr* ships = sail();
     return !ships->isMapPointOpen(static_cast<int>(place.dwID)) && ships->isMapPointOpen(place.iPrePointID) &&
            config<ChipConfigData>().GetConfigById(place.iNeedItemID) &&
            IDStorageMgr::GetInstance()->getItemNumByID(place.iNeedItemID) >= place.iNeedItemNum;
@@ -41,7 +41,7 @@ bool canBeOpened(const tagSailExplorePoint_Client& place) {
 
 void SailMgr::onekeySail() {
     pendingSails_.clear();
-    int64_t gold = DataManager::getInstance()->getUserData()->getGoldCoin();
+    int64_t gold = player()->getGoldCoin();
     bool isAnyAble = false, hasAnySailed = false;
     for (const PortData& port : std::vector(data_.getAllPortsData())) {
         const PelkoProtocol::Ship& ship = port.portInfo.stShip;

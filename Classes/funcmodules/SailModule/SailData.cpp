@@ -52,7 +52,7 @@ void update(std::vector<PortData>& ports, const Port& port) {
 // A ship that is under way, signed up with the guild or on display can't be used up for another ship.
 bool isFree(const Ship& ship) {
     return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll &&
-           !DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
+           !stands()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
 }
 
 auto worth(const Ship& ship) {
@@ -239,7 +239,7 @@ std::vector<UpStageData> SailData::getUpStageDataByShipID(uint32_t ship, uint32_
 }
 
 std::vector<ShipDrawingData> SailData::getShipCurrSelectDrawing(const Ship& ship) const {
-    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vipLevel = player()->getCurVipLevel();
     std::vector<ShipDrawingData> looks;
     for (const ShipDrawingData& drawing : drawings_) {
         const auto* row = config<SailConfigData>().getSailUpStageInfoByResIDAndID(drawing.resID, ship.dwShipID);

@@ -54,7 +54,7 @@ bool SailMgr::isOnOtherShip(uint32_t portId) {
 }
 
 std::vector<int> SailMgr::getFreeNpcs(uint32_t portId) {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     std::vector<int> free;
     for (const NPCInfo& npc : user->getListNPCInfo()) {
         const uint32_t port = data_.getPortOfCrew(npc.iNPCID);
@@ -193,14 +193,14 @@ void SailMgr::pointsCame(const FetchPointRsp& points) {
 }
 
 void SailMgr::joined(const Port& port, uint64_t owner, bool isHere) {
-    DataManager::getInstance()->getUserData()->decreaseSailTimes();
-    FriendsMgr::GetInstance()->SetFriendStatusByUid(owner, true, FRIENDSTATE_SAILED);
+    player()->decreaseSailTimes();
+    friends()->SetFriendStatusByUid(owner, true, FRIENDSTATE_SAILED);
     if (!isHere) return;
     data_.updatePortData(port);
     runClock();
     SailItemMgr::getInstance()->updatePort(*data_.getPortDataByID(port.dwPortID));
     showPortsAnew();
-    FriendsMgr::GetInstance()->GetFriendUI()->updateMoorTip();
+    friends()->GetFriendUI()->updateMoorTip();
 }
 
 // --- The dock.

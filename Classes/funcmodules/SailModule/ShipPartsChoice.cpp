@@ -11,7 +11,7 @@ namespace {
 
 void take(DockUpgradeMaterial parts, int number) {
     parts.materialCount = number;
-    SailMgr* ships = SailMgr::getInstance();
+    SailMgr* ships = sail();
     ships->setMaterial(parts);
     ships->updateUpgradeDialog();
     fire("EVENT_SAIL_SHIP_MATERIAL_CONFIRM", DialogType::NumberSelectDialog);

@@ -12,7 +12,7 @@ const Answers<SevenGoal_Response> answers{{
     {SEVEN_GOAL_FETCH,
      [](auto& answer, auto& asked) {
          const FetchSevenGoalRsp& week = answer.stResponseParam.stFetchSevenGoalRsp;
-         DataManager::getInstance()->getUserData()->setRegisterDays(static_cast<int>(week.dwRegistedDays));
+         player()->setRegisterDays(static_cast<int>(week.dwRegistedDays));
          if (asked.isHere()) firstWeek()->onFetchSevenGoalInfoRsp({week.astGoalInfo, week.wNumber});
      }},
     {SEVEN_GOAL_REWARD,

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int week = 7;
 
-const WindowWords words{{"goals", [](auto&) { SevenGoalMgr::GetInstance()->sendFetchSevenGoalInfoReq(); }}};
+const WindowWords words{{"goals", [](auto&) { firstWeek()->sendFetchSevenGoalInfoReq(); }}};
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void SevenGoalMgr::updateDayListView(int day) {
 void SevenGoalMgr::onFetchSevenGoalInfoRsp(std::span<const GoalInfo> goals) {
     constexpr int goalsAreOver = 365;
     clearData();
-    const int day = DataManager::getInstance()->getUserData()->getRegisterDays();
+    const int day = player()->getRegisterDays();
     const bool hasGoals = day >= 1 && day <= std::min(week, static_cast<int>(goals.size()));
     if (auto* dialog = whileOpen(dialog_); dialog && !hasGoals) dialog->show(false);
     if (day > week) {
@@ -78,7 +78,7 @@ void SevenGoalMgr::onFetchGoalRewardRsp(int day) {
     refresh(day);
     std::vector<tagGeneralThing> rewards;
     config<SevenGoalConfigData>().getAwardInfoByDay(day, rewards);
-    CommDialogMgr::GetInstance()->ShowRewards(rewards);
+    popups()->ShowRewards(rewards);
 }
 
 void SevenGoalMgr::onFetchSubGoalRewardRsp(int subGoalId) {
@@ -90,6 +90,6 @@ void SevenGoalMgr::onFetchSubGoalRewardRsp(int subGoalId) {
     refresh(day);
     if (const tagSubGoal_Client* row = config<SevenGoalConfigData>().getSubGoalInfo(day, index)) {
         const tagGeneralThing reward{row->iAwardID, row->iAwardNum};
-        CommDialogMgr::GetInstance()->ShowRewards({&reward, 1});
+        popups()->ShowRewards({&reward, 1});
     }
 }

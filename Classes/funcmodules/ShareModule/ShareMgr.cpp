@@ -87,10 +87,10 @@ bool ShareMgr::Init() {
 
 engine::RenderTexture* ShareMgr::DrawScreen() {
     const engine::Ref<FeedsBackGround> bar = engine::make<FeedsBackGround>();
-    bar->setHolder(LayerManager::getInstance()->getShareLogoLayer());
+    bar->setHolder(layers()->getShareLogoLayer());
     bar->show(true);
     NoticeMgr::GetInstance()->SetNoticeVisilbe(false);
-    auto* const items = MapItemMgr::getInstance();
+    auto* const items = townItems();
     const bool hasTips = SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && items->areTopTipsShown();
     if (hasTips) items->showMapItemsTop(false, false);
     engine::RenderTexture* picture = nullptr;
@@ -116,7 +116,7 @@ void ShareMgr::ShareToFriendCircle(int feedType, engine::RenderTexture* picture,
 void ShareMgr::ShareToOneFriend(int feedType, uint64_t uid, engine::RenderTexture* picture,
                                 std::string_view text) {
     hand(Handed::nothing);
-    if (!canShare(feedType) || (uid && !FriendsMgr::GetInstance()->IsAppFriend(uid))) return;
+    if (!canShare(feedType) || (uid && !friends()->IsAppFriend(uid))) return;
     madeOnce(friendDialog_)->show(false);
     friendDialog_->SetData(feedType, uid, picture, text);
     friendDialog_->show(true);
@@ -195,8 +195,8 @@ void ShareMgr::_onLoginSuccess(engine::Object*) {
     constexpr int invitesFriend = 38, showsTown = 39;
     if (!isShared_ || handed_ == Handed::nothing || sharer_ != UserData::g_UserId) return;
     const int work = handed_ == Handed::toOneFriend ? invitesFriend : showsTown;
-    QuestMgr::GetInstance()->SendFinishCondRequest(work);
-    QuestMgr::GetInstance()->SetQuestNodeComplete(work);
+    quests()->SendFinishCondRequest(work);
+    quests()->SetQuestNodeComplete(work);
     isShared_ = false;
     handed_ = Handed::nothing;
 }

@@ -10,7 +10,7 @@
 
 ShopMgr::BuildLimit ShopMgr::getBuildLimit(const tagBuilding_Client* building) {
     const auto& buildings = config<BuildingConfigData>();
-    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int level = player()->getCurLevel();
     if (level < building->bNeedLevel) return BUILD_LOCKED;
     const int most = buildings.getCurrentMaxNum(building->dwID, level);
     const auto next = buildings.getNextLevelMaxNum(building->dwID, level);
@@ -24,16 +24,16 @@ ShopMgr::BuildLimit ShopMgr::getBuildLimit(const tagBuilding_Client* building) {
 bool ShopMgr::canBuildByGreen(const tagBuilding_Client* building) {
     const BuildingFacts facts = buildingFacts(building->dwID, 1);
     const int change = facts.green - facts.extraGreen;
-    return change >= 0 || DataManager::getInstance()->getUserData()->getGreenPoint() + change >= 0;
+    return change >= 0 || player()->getGreenPoint() + change >= 0;
 }
 
 bool ShopMgr::canBuildByBase(const tagBuilding_Client* building) {
     if (!building) return false;
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const auto covers = [](int owned, int cost) { return cost <= 0 || owned >= cost; };
     return covers(user->getGoldCoin(), building->iGold) && canBuildByGreen(building) &&
            covers(user->getDiamond(), building->iDiamond) && covers(user->getHeartValue(), building->iHeart) &&
-           covers(StorageMgr::GetInstance()->getMetarialNumByID(building->dwMaterialID), building->iMaterialNum) &&
+           covers(storage()->getMetarialNumByID(building->dwMaterialID), building->iMaterialNum) &&
            covers(DataManager::getInstance()->getCityData()->getMansionLevel(), building->dwNeedMansionLevel);
 }
 

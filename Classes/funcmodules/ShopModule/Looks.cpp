@@ -37,7 +37,7 @@ void showBackground(int id) {
         MapBlockMgr::GetInstance()->changeEdge(row->dwEdgeID);
     SailItemMgr::getInstance()->updateCurOcean();
     // The port and the parking lot are drawn on the ground, which has changed.
-    MapItemMgr::getInstance()->refreshOutMapItem();
+    townItems()->refreshOutMapItem();
 }
 
 }  // namespace
@@ -54,21 +54,19 @@ void ShopMgr::enterBgEffectEditUI(const tagShop_Client& good) {
 
 void ShopMgr::previewBgEffect(int backgroundId) {
     if (!isEffect(backgroundId)) return showBackground(backgroundId);
-    if (const int replaced = player()->getMutualBgEffect(backgroundId))
-        MapItemMgr::getInstance()->RemoveEffectById(replaced);
-    MapItemMgr::getInstance()->AddEffectById(backgroundId);
+    if (const int replaced = player()->getMutualBgEffect(backgroundId)) townItems()->RemoveEffectById(replaced);
+    townItems()->AddEffectById(backgroundId);
 }
 
 void ShopMgr::rollbackBgEffect(int backgroundId) {
     if (!isEffect(backgroundId)) return showBackground(player()->GetCurBackgrId());
-    MapItemMgr::getInstance()->RemoveEffectById(backgroundId);
-    if (const int replaced = player()->getMutualBgEffect(backgroundId))
-        MapItemMgr::getInstance()->AddEffectById(replaced);
+    townItems()->RemoveEffectById(backgroundId);
+    if (const int replaced = player()->getMutualBgEffect(backgroundId)) townItems()->AddEffectById(replaced);
 }
 
 void ShopMgr::endPreview(int backgroundId) {
     // The player may have gone on to the preview of another background, which ends by itself, or to another town.
-    const bool isTrying = LayerManager::getInstance()->getOperationStatus() == OPERATION_CHANGE_BACKGROUND;
+    const bool isTrying = layers()->getOperationStatus() == OPERATION_CHANGE_BACKGROUND;
     if (!isTrying && dataManager()->isAtHome() && player()->getBgStatus(backgroundId) != BACKGROUND_IN_USE)
         rollbackBgEffect(backgroundId);
 }
@@ -110,10 +108,10 @@ void ShopMgr::wears(int avatarId) {
     if (auto* snapshot = dataManager()->getPlayerPlatformData()->getClientPlayerInfo(UserData::g_UserId))
         snapshot->iAvartarID = avatarId;
     UpdateAvatarView(AVATAR_OP_DRESS, avatarId);
-    StageItemMgr::getInstance()->UpdateStageItemView();
+    stage()->UpdateStageItemView();
     SoundManager::GetInstance()->PlayEffect("sound/ChangeAvatar.mp3");
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD) {
-        GuildItemMgr::GetInstance()->FreshOnePeopleFashion(UserData::g_UserId, avatarId, player()->getGender());
+        guildScene()->FreshOnePeopleFashion(UserData::g_UserId, avatarId, player()->getGender());
     }
 }
 
@@ -122,6 +120,5 @@ void ShopMgr::UpdateAvatarView(AVATAR_OP_CMD command, int avatarId) {
     if (!whileOpen(outfitDialog_)) return;
     // The player may have opened another outfit since the request.
     outfitDialog_->updateView(outfit(outfitDialog_->avatarId()));
-    if (command == AVATAR_OP_DRESS)
-        StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit(avatarId), true);
+    if (command == AVATAR_OP_DRESS) stage()->ShowChangeAvatarSucessfulDialog(outfit(avatarId), true);
 }

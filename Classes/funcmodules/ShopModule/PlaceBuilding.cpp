@@ -46,29 +46,28 @@ int firstState(int mainClass) {
 
 void takeInHand(const tagBuilding_Client& building) {
     EditorMgr* const editor = EditorMgr::GetInstance();
-    MapItemMgr* const items = MapItemMgr::getInstance();
+    MapItemMgr* const items = townItems();
     editor->changeOperation(OPERATION_PLACE_FROM_SHOP);
     if (building.bMainClass == BUILDING_CROP) editor->produceOutPutTips(building.bOutputNum, building.astOutput);
     // There is no item for a crop: the player sows it by tapping fields.
     MapItem* const item = items->addItemInWinCenter(building.dwID, 0, firstState(building.bMainClass), 0, 0, 1);
     if (!item) return;
-    LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
+    townScene()->setSelectedItem(item->getItemImage());
     items->checkSelectedItemLayout(item);
 }
 
 void takeFromShop(const tagShop_Client& good) {
-    ShopMgr* const shop = ShopMgr::GetInstance();
     const auto* building = config<BuildingConfigData>().getBuildingConfigByID(good.iCommodityID);
     if (!building || !isAllowedByGuide(*building)) return;
-    if (!shop->canBuild(building)) {
-        const bool isMost = shop->getBuildLimit(building) == ShopMgr::BUILD_AT_LIMIT;
+    if (!shop()->canBuild(building)) {
+        const bool isMost = shop()->getBuildLimit(building) == ShopMgr::BUILD_AT_LIMIT;
         tell(isMost ? texts::atLimit : texts::notYet);
         return;
     }
-    if (good.iMainClass == SHOP_FOR_A_TIME && !shop->CanLimitTimeBuild(good.iCommodityID)) return;
+    if (good.iMainClass == SHOP_FOR_A_TIME && !shop()->CanLimitTimeBuild(good.iCommodityID)) return;
     takeInHand(*building);
-    shop->ShowDialogToggle(false, 0, 0, 0);
-    shop->PlantingGuideForNewPlayer(building->bMainClass);
+    shop()->ShowDialogToggle(false, 0, 0, 0);
+    shop()->PlantingGuideForNewPlayer(building->bMainClass);
     auto* const data = EventTypes::EventShopItemData::create();
     data->commodityId = good.iCommodityID;
     fire("clickShopItem", data);

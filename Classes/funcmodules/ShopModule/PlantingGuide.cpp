@@ -25,20 +25,19 @@ PlantingGuide* PlantingGuide::GetInstance() {
 }
 
 void PlantingGuide::start(int buildingMainClass) {
-    MapItem* const field = MapItemMgr::getInstance()->getValidFarmlandItem();
+    MapItem* const field = townItems()->getValidFarmlandItem();
     if (buildingMainClass != BUILDING_CROP || !field || !guideAllows()) return;
     const engine::Node* image = field->getItemImage();
     const engine::Size window = engine::Director::get().winSize();
     EventDispacher::getInstance()->addEvent(this, &PlantingGuide::arrived, sceneStands);
-    LayerManager::getInstance()->getTownSceneLayer()->moveToAimPos(image->parent()->toWorld(image->position()),
-                                                                   {window.width / 2, window.height / 2});
+    townScene()->moveToAimPos(image->parent()->toWorld(image->position()), {window.width / 2, window.height / 2});
 }
 
 void PlantingGuide::arrived(engine::Object*) {
     constexpr int beginnersLevel = 147, patience = 4000;
     EventDispacher::getInstance()->removeEvent(this, sceneStands);
     DataManager* const data = DataManager::getInstance();
-    MapItem* const field = data->isAtHome() ? MapItemMgr::getInstance()->getValidFarmlandItem() : nullptr;
+    MapItem* const field = data->isAtHome() ? townItems()->getValidFarmlandItem() : nullptr;
     if (!field || data->getUserData()->getCurLevel() >= gameParameter(beginnersLevel)) return;
     stop();
     arrow_ = LayoutUiUtil::CreateLayoutSkin("iconNewArrowLayer", "UI/Panel/panelNew/iconNewArrow.ccbi", this);

@@ -11,7 +11,7 @@ QuantityChoice purchaseChoice(const PelkoProtocol::AcceInfo& commodity) {
     const int id = static_cast<int>(commodity.dwAcceID);
     QuantityChoice choice{.itemId = id,
                           .count = static_cast<int>(commodity.dwCount),
-                          .stock = StorageMgr::GetInstance()->getMetarialNumByID(id),
+                          .stock = storage()->getMetarialNumByID(id),
                           .stockTitle = gameText(370),
                           .valueTitle = gameText(371),
                           .totalTitle = gameText(372)};
@@ -21,7 +21,7 @@ QuantityChoice purchaseChoice(const PelkoProtocol::AcceInfo& commodity) {
     if (const auto* offer = config<ShopConfigData>().getShopConfigByCommodityID(id)) {
         choice.value = offer->iPrice;
         choice.take = [id, payType = offer->bPayType](int number) {
-            ShopMgr::GetInstance()->RequestBuyItems(id, payType, static_cast<uint16_t>(number), 0);
+            shop()->RequestBuyItems(id, payType, static_cast<uint16_t>(number), 0);
         };
     }
     return choice;

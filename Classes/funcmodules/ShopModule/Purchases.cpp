@@ -52,8 +52,7 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
         SendUseBackgroundRequest(good->iGoodsID);
     } else if (good && good->iKind == SHOP_KIND_GIFT) {
         if (good->iMainClass != SHOP_EXPERIENCE || !autoExpGift(id, purchase.wThingNum)) {
-            CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, id, purchase.wThingNum, "",
-                                                         nullptr, 1, true);
+            popups()->AddDialogQueue(CommDialogType::newItem, id, purchase.wThingNum, "", nullptr, 1, true);
         }
         setLimitBuyedData(id, purchase.bBuyedNum);
         getShopDialog()->refreshTableList();
@@ -66,7 +65,7 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
 }
 
 void ShopMgr::purchaseRefused(int thingId) {
-    ContractMgr::getInstance()->purchaseRefused();
+    contracts()->purchaseRefused();
     const tagShop_Client* const good = rowOf(thingId);
     if (good && good->iKind == SHOP_KIND_BACKGROUND) endPreview(good->iGoodsID);
     fire("buyRefused", thingId);
@@ -99,7 +98,7 @@ void ShopMgr::chooseGifts(const tagShop_Client& gift, int most, int tooDear) {
 
 bool ShopMgr::autoExpGift(int commodityId, int count) {
     if (!opensAtOnce(commodityId)) return false;
-    StorageMgr::GetInstance()->sendOpenGiftReq(count, commodityId);
+    storage()->sendOpenGiftReq(count, commodityId);
     return true;
 }
 
@@ -169,7 +168,7 @@ void ShopMgr::expandMap(const tagShop_Client& good) {
         if (isExpandLock(&row) || !canExpandByBase(&row)) return tell(texts::notYet);
         const auto expand = [id = row.dwID] {
             MapBlockMgr::GetInstance()->expandBlock(id);
-            ShopMgr::GetInstance()->ShowDialogToggle(false, 0, 0, 0);
+            shop()->ShowDialogToggle(false, 0, 0, 0);
         };
         if (row.iHeart > 0) return expand();
         if (row.iDiamond > 0) askThenPay(question, {BASEINFO_TYPE_DIAMOND, row.iDiamond}, expand);

@@ -24,8 +24,7 @@ std::string wording(const SaleTime& time) {
 
 }  // namespace
 
-SaleTime::SaleTime(const tagShop_Client& good)
-    : now(ShopMgr::GetInstance()->getShopDialog()->getServerTimeForShopDialog()) {
+SaleTime::SaleTime(const tagShop_Client& good) : now(shop()->getShopDialog()->getServerTimeForShopDialog()) {
     TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(good.szStartTime, start);
     TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(good.szEndTime, end);
 }

@@ -18,7 +18,7 @@
 namespace {
 
 const WindowWords words{{"shop", [](const std::string& mainClass) {
-                             ShopMgr::GetInstance()->ShowDialogToggle(true, std::atoi(mainClass.c_str()), 0, 0);
+                             shop()->ShowDialogToggle(true, std::atoi(mainClass.c_str()), 0, 0);
                          }}};
 
 }  // namespace
@@ -78,7 +78,7 @@ void ShopMgr::ShowUpgradeBuildingTip(bool show, engine::Point point, int buildin
     upgradeTip_ = nullptr;
     if (!show) return;
     upgradeTip_ = ShopUpgradeBuindingTip::create();
-    LayerManager::getInstance()->getTipLayer()->addChild(upgradeTip_);
+    layers()->getTipLayer()->addChild(upgradeTip_);
     upgradeTip_->setPosition(point);
     upgradeTip_->PlayPreview(buildingId);
 }
@@ -88,7 +88,7 @@ void ShopMgr::showNumberSelectDialog(const PelkoProtocol::AcceInfo& commodity) {
 }
 
 void ShopMgr::showGiftDropDialog(int giftId) {
-    StorageMgr::GetInstance()->showGiftDropDialog(giftId);
+    storage()->showGiftDropDialog(giftId);
 }
 
 void ShopMgr::PlantingGuideForNewPlayer(int buildingMainClass) {

@@ -36,7 +36,7 @@ void hide(Dialog* dialog) {
     if (dialog && dialog->isShowing()) dialog->show(false);
 }
 
-const WindowWords words{{"visitedStage", [](auto&) { StageItemMgr::getInstance()->ShowStageStrangersDialog(); }}};
+const WindowWords words{{"visitedStage", [](auto&) { stage()->ShowStageStrangersDialog(); }}};
 
 }  // namespace
 
@@ -162,7 +162,7 @@ void StageItemMgr::ProcessFetchDancingResponse(const DancingResponseFetch& answe
 
 void StageItemMgr::ProcessDancingResponse(const DancingResponseDancing& answer, bool success, bool isHere) {
     const DancingInfo dancer = firstOf(answer.stStageInfo);
-    DataManager::getInstance()->getUserData()->setDanceTimes(answer.stDanceInfo.wLeftTimes);
+    player()->setDanceTimes(answer.stDanceInfo.wLeftTimes);
     if (dancer.ullDancerUid == UserData::g_UserId) ownDance_.start(static_cast<int>(dancer.dwRemainTime));
     if (!isHere) return;
     DataManager::getInstance()->getCityData()->updateStageInfo(&answer.stStageInfo, !isOwnStage());
@@ -209,7 +209,7 @@ void StageItemMgr::ProcessLeaveResponse(const DancingResponseLeave& answer, bool
 }
 
 void StageItemMgr::ProcessBuyTimesResponse(const TimesLimitBuyTimesRsp& answer, bool isHere) {
-    UserData* user = DataManager::getInstance()->getUserData();
+    UserData* user = player();
     user->setDanceTimes(answer.wRemainTimes);
     user->setDanceBuyTimes(answer.wBuyTimes);
     if (mayor_) mayor_->updateUI();

@@ -36,7 +36,7 @@ enum {                                   // numbers of parameters
 };
 
 int terminalSkin() {
-    return static_cast<int>(PlaneMgr::getInstance()->getTourApronData()->getStageID());
+    return static_cast<int>(tours()->getStageID());
 }
 int playerLevel() {
     return DataManager::getInstance()->getUserData()->getCurLevel();

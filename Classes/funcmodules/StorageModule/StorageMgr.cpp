@@ -111,8 +111,7 @@ void StorageMgr::upgraded(int level) {
 
 void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
     if (auto* dialog = whileOpen(dialog_)) dialog->show(false);
-    LotteryMgr::GetInstance()->showPrizes({items.astItem, items.astItem + items.wNumber},
-                                          gameText(373, {giftsOpened}));
+    lottery()->showPrizes({items.astItem, items.astItem + items.wNumber}, gameText(373, {giftsOpened}));
 }
 
 // --- Requests.

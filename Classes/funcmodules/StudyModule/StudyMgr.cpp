@@ -19,7 +19,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"study", [](auto&) { StudyMgr::getInstance()->toggleDialog(true); }}};
+const WindowWords words{{"study", [](auto&) { study()->toggleDialog(true); }}};
 
 }  // namespace
 
@@ -59,8 +59,7 @@ bool StudyMgr::isUnderResearch(int technologyId) const {
 }
 
 void StudyMgr::_sendFetchMsg(engine::Object*) {
-    if (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::businessLevel))
-        SendFetchMsg();
+    if (player()->getCurLevel() >= gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void StudyMgr::SendFetchMsg() {

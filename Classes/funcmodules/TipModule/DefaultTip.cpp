@@ -43,7 +43,7 @@ DefaultTipLUp* DefaultTipLUp::getInstance() {
     return singleton<DefaultTipLUp>(&DefaultTip::init);
 }
 
-DefaultTip::DefaultTip() : holder_(LayerManager::getInstance()->getTipLayer()) {}
+DefaultTip::DefaultTip() : holder_(layers()->getTipLayer()) {}
 
 bool DefaultTip::init() {
     Layer::init();

@@ -55,9 +55,9 @@ DisplayStandMachineTip* DisplayStandMachineTip::getInstance() {
 
 void DisplayStandProsperityTip::show(engine::Node* anchor, bool ownTown) {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (!ownTown && !FriendsMgr::GetInstance()->IsMyFriend(owner)) return;
+    if (!ownTown && !friends()->IsMyFriend(owner)) return;
     showAt(anchor);
-    DisplayStandMgr* stand = DisplayStandMgr::GetInstance();
+    DisplayStandMgr* stand = stands();
     uint32_t cars = 0, ships = 0, planes = 0;
     const uint32_t total = stand->getCurrMachineProsperity(cars, ships, planes);
     const uint32_t highest = std::max(total, stand->getHighestMachineProsperity());
@@ -71,7 +71,7 @@ void DisplayStandProsperityTip::show(engine::Node* anchor, bool ownTown) {
 void DisplayStandMachineTip::show(engine::Node* anchor, int kind) {
     showAt(anchor);
     int low = 0, middle = 0, high = 0;
-    DisplayStandMgr::GetInstance()->getMachineNumByType(kind, low, middle, high);
+    stands()->getMachineNumByType(kind, low, middle, high);
     for (engine::Node* carsOnly : {static_cast<engine::Node*>(highInfo), static_cast<engine::Node*>(tfPlane)}) {
         if (carsOnly) carsOnly->setVisible(kind == PelkoProtocol::ITEM_CAR);
     }

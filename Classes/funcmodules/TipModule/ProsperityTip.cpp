@@ -49,7 +49,7 @@ ProsperityTip* ProsperityTip::getInstance() {
 
 void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
     DataManager* data = DataManager::getInstance();
-    if (!ownTown && !FriendsMgr::GetInstance()->IsMyFriend(data->getCurrentUid())) return;
+    if (!ownTown && !friends()->IsMyFriend(data->getCurrentUid())) return;
     ownTown_ = ownTown;
     showAt(anchor);
     data->SendProsperityRequest(ownTown ? UserData::g_UserId : data->getCurrentUid());
@@ -60,7 +60,7 @@ void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
 }
 
 void ProsperityTip::showTotal() {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     std::string text = std::string(gameText(textWhat)) + "\n";
     if (ownTown_) text += gameText(texts::highestSoFar, {user->getProsPerityByHighest()}) + "\n";
     text += gameText(texts::prosperityNow) +
@@ -69,7 +69,7 @@ void ProsperityTip::showTotal() {
 }
 
 void ProsperityTip::showSources() {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     arrange([&](int kind) { return ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind); });
 }
 

@@ -74,7 +74,7 @@ void TownCopyMgr::makeSlots() {
 
 void TownCopyMgr::unlockSlots() {
     VipMgr* vip = VipMgr::GetInstance();
-    const int level = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int level = player()->getCurVipLevel();
     const int open = vip->getVipPrivilegeByType(level, layoutsPrivilege);
     for (TownCopyData& slot : slots_) {
         const int extra = slot.mapIndex - freeSlots() + 1;
@@ -108,14 +108,13 @@ void TownCopyMgr::onFetchCopyListRsp(const TownCopyFetchResponse& answer) {
 // --- Saving.
 
 void TownCopyMgr::putInMiddle(MapItem* item) {
-    LayerManager* layers = LayerManager::getInstance();
-    MapItemLayer* layer = layers->getMapItemLayer();
+    MapItemLayer* layer = layers()->getMapItemLayer();
     if (!item->getItemImage()->parent()) layer->addItem(item->getItemImage(), false);
     const MapData* grid = MapMgr::GetInstance()->getMapData();
-    const Point tile = grid->ConvertWorldToTile(MapItemMgr::getInstance()->getCenterPosition());
+    const Point tile = grid->ConvertWorldToTile(townItems()->getCenterPosition());
     item->setTilePos(tile);
     layer->moveItem(item->getItemImage(), tile, false);
-    layers->getTownSceneLayer()->setSelectedItem(item->getItemImage());
+    layers()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
 }
 
 void TownCopyMgr::createSaveItem(int index, int a, int b) {
@@ -128,7 +127,7 @@ void TownCopyMgr::createSaveItem(int index, int a, int b) {
 
 void TownCopyMgr::takeAway(MapItem* item) {
     if (!item) return;
-    LayerManager::getInstance()->getMapItemLayer()->removeItem(item->getItemImage(), false);
+    itemLayer()->removeItem(item->getItemImage(), false);
     item->finalize();
 }
 
@@ -208,9 +207,9 @@ void TownCopyMgr::_generateLackBuildingList() {
     if (!layout) return;
     const Point tile = placing_->getTilePos();
     const Size size = placing_->getTileSize();
-    std::map<int, int> available = MapItemMgr::getInstance()->getBuildingOnMap(
-        static_cast<uint8_t>(tile.x), static_cast<uint8_t>(tile.y), static_cast<uint8_t>(size.width),
-        static_cast<uint8_t>(size.height));
+    std::map<int, int> available =
+        townItems()->getBuildingOnMap(static_cast<uint8_t>(tile.x), static_cast<uint8_t>(tile.y),
+                                      static_cast<uint8_t>(size.width), static_cast<uint8_t>(size.height));
     std::map<int, bool> counted;
     for (const BuildingCopy& building : layout->buildings) {
         const int id = static_cast<int>(building.dwID);
@@ -250,7 +249,7 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
                    building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
         });
         if (!row || stands || PelkoUtil::GetItemNumByID(row->dwID) <= 0) continue;
-        ++(ShopMgr::GetInstance()->canBuildByGreen(row) ? grow : lackGreenPoints);
+        ++(shop()->canBuildByGreen(row) ? grow : lackGreenPoints);
     }
     const auto growing = DataManager::getInstance()->getCityData()->getBuildingExtraInfo().size();
     if (lackGreenPoints) {
@@ -262,7 +261,7 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
 
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     constexpr int toBag = 2;
-    MapItemMgr* items = MapItemMgr::getInstance();
+    MapItemMgr* items = townItems();
     for (uint32_t uid : std::span(answer.deleteBuildingList, answer.dwDeleteBuildingNumber)) {
         items->processDeleteResponse(uid, toBag);
     }
@@ -276,7 +275,7 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
         city->addBuildingInfo(building, extra == extras.end() ? nullptr : &*extra);
         if (item && extra != extras.end()) item->setCurExp(extra->iExp);
     }
-    LayerManager::getInstance()->getMapItemLayer()->sortAllItemZOrder();
+    itemLayer()->sortAllItemZOrder();
     tellWhatStaysInBag(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }

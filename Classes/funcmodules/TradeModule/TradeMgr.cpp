@@ -59,8 +59,7 @@ bool TradeMgr::ResetModuleData() {
 }
 
 bool TradeMgr::isStallOpen() {
-    return gameParameter(parameters::stall) &&
-           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(parameters::stallLevel);
+    return gameParameter(parameters::stall) && player()->getCurLevel() >= gameParameter(parameters::stallLevel);
 }
 
 // --- Requests.
@@ -119,7 +118,7 @@ void TradeMgr::onOnShelf(const StallSlot& entry, bool isHere) {
     // The player may have left the warehouse since the request: then no window opens.
     if (!isHere || !isAtWarehouse()) return;
     isTrading_ = false;
-    StorageMgr::GetInstance()->ShowDialogToggle(false);
+    storage()->ShowDialogToggle(false);
     ShowTradeDialog(true);
 }
 

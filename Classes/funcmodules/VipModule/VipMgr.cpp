@@ -40,7 +40,7 @@ void VipMgr::_onShowVipRewards(engine::Object* payload) {
     auto* const level = dynamic_cast<EventTypes::EventNormalData*>(payload);
     if (!level) return;
     if (level->value > 0) {
-        auto* const popUps = CommDialogMgr::GetInstance();
+        auto* const popUps = popups();
         const tagProp_Client package = config<PropConfigData>().GetPropById(firstPackage + level->value);
         popUps->AddDialogQueue(CommDialogType::vipLevelUp, level->value, 0, "", nullptr, priority, true);
         popUps->AddDialogQueue(CommDialogType::moreItems, 0, package.bNum, "", package.astItem, priority, true);

@@ -38,7 +38,7 @@ bool isOpen(int level) {
 // Whether the player has this level; if not, he is told by that text.
 bool isOpen(int level, int refusal) {
     const int needed = gameParameter(level);
-    if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
+    if (player()->getCurLevel() >= needed) return true;
     tell(gameText(refusal, {needed}));
     return false;
 }
@@ -46,7 +46,7 @@ bool isOpen(int level, int refusal) {
 void openGuild(int) {
     constexpr int guildPage = 4;
     if (!isOpen(parameters::guildLevel, guildFromLevel) || gameParameter(parameters::guilds) <= 0) return;
-    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    guilds()->showGuildDialog(true, true);
     GuideMgr::GetInstance()->ShowVersionIntoPage(guildPage, false);
 }
 
@@ -57,22 +57,22 @@ struct Link {
 };
 
 constexpr Link links[] = {
-    {"shop", [](int building) { ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, building); }, true},
+    {"shop", [](int building) { shop()->ShowDialogToggle(true, 0, 0, building); }, true},
     {"recharge", [](int) { fire("showRechargeDialog"); }},
-    {"personal", [](int) { PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0); }},
-    {"ad", [](int) { AdsMgr::getInstance()->openAdsDialog(); }},
+    {"personal", [](int) { profiles()->ShowPersonalInfoDialog(true, 0); }},
+    {"ad", [](int) { ads()->openAdsDialog(); }},
     {"guild", openGuild},
-    {"friend", [](int) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
+    {"friend", [](int) { friends()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
     {"bag", [](int) { BagMgr::GetInstance()->ShowBagDialogToggle(); }, true},
     {"car",
      [](int) {
-         ParkingMgr::getInstance()->showGarageDialog(true);
+         parking()->showGarageDialog(true);
          fire("EVENT_CLICK_BTN_GARAGE");
      }},
-    {"rank", [](int) { RankMgr::GetInstance()->ShowDialogToggle(true); }},
+    {"rank", [](int) { ranking()->ShowDialogToggle(true); }},
     {"dance",
      [](int) {
-         if (isOpen(parameters::danceLevel, texts::danceFromLevel)) StageItemMgr::getInstance()->ShowStageDialog();
+         if (isOpen(parameters::danceLevel, texts::danceFromLevel)) stage()->ShowStageDialog();
      }},
     {"miracle",
      [](int) {
@@ -80,18 +80,18 @@ constexpr Link links[] = {
          fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
      },
      true},
-    {"invite", [](int) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
+    {"invite", [](int) { activities()->showInviteFeedDialog(); }},
     {"lottery",
      [](int lottery) {
-         if (isOpen(parameters::lotteryLevel)) LotteryMgr::GetInstance()->openLottery(lottery);
+         if (isOpen(parameters::lotteryLevel)) ::lottery()->openLottery(lottery);
      }},
     {"sail",
      [](int) {
-         if (isOpen(parameters::shipLevel)) SailMgr::getInstance()->showDockDialog(true);
+         if (isOpen(parameters::shipLevel)) sail()->showDockDialog(true);
      }},
     {"exchange",
      [](int) {
-         if (isOpen(parameters::shipLevel)) ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+         if (isOpen(parameters::shipLevel)) exchange()->ShowExchangeDialog(true, 0);
      }},
 };
 

@@ -25,9 +25,7 @@ constexpr int lowPriority = 3;
 // Whether the page that covers the screen may come up by itself.
 bool _canShowFullScreenDialog(int shownLast) {
     constexpr int isOn = 282, fromLevel = 283;
-    return gameParameter(isOn) &&
-           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(fromLevel) &&
-           isNewDay(shownLast);
+    return gameParameter(isOn) && player()->getCurLevel() >= gameParameter(fromLevel) && isNewDay(shownLast);
 }
 
 const WindowWords words{
@@ -71,8 +69,8 @@ void WebViewMgr::ShowDialogToggle() {
     madeOnce(fullScreen_)->setUrl(fullScreenUrl_);
     fullScreen_->show(true);
     // The window with the activities follows when this one is closed.
-    CommDialogMgr::GetInstance()->setIsHasDialogShowing(true);
-    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, lowPriority, false);
+    popups()->setIsHasDialogShowing(true);
+    popups()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, lowPriority, false);
 }
 
 void WebViewMgr::preOpenFullScreenPirn() {
@@ -80,8 +78,7 @@ void WebViewMgr::preOpenFullScreenPirn() {
     const std::string key = DataManager::getInstance()->openId + "full_screen_pirn";
     if (fullScreenUrl_.empty() || !_canShowFullScreenDialog(settings.getInteger(key))) return;
     madeOnce(fullScreen_)->setUrl(fullScreenUrl_);
-    if (!CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::webViewFullScreen, 0, 0, "", nullptr,
-                                                      lowPriority, false)) {
+    if (!popups()->AddDialogQueue(CommDialogType::webViewFullScreen, 0, 0, "", nullptr, lowPriority, false)) {
         return;
     }
     settings.setInteger(key, static_cast<int>(DataManager::getInstance()->getServerTime()));

@@ -47,10 +47,9 @@ void WishLibrary::toggle(size_t index) {
 // Once all slots are taken, nothing else can be chosen; and never a resident or an outfit that the player has.
 void WishLibrary::lock() {
     const bool isFull = count() == static_cast<int>(slots_.size());
-    const UserData* const player = DataManager::getInstance()->getUserData();
     for (WishlibInfo& entry : entries_) {
         entry.isLock = (isFull && !entry.isSelect && !entry.isWishing) ||
-                       player->haveThisNPC(entry.iCommodityID) || player->haveThisAvatar(entry.iCommodityID);
+                       player()->haveThisNPC(entry.iCommodityID) || player()->haveThisAvatar(entry.iCommodityID);
     }
 }
 

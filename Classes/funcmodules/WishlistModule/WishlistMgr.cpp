@@ -25,9 +25,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{
-    {"wishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistDialog(true); }},
-    {"visitedWishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true); }}};
+const WindowWords words{{"wishes", [](auto&) { pool()->showWishlistDialog(true); }},
+                        {"visitedWishes", [](auto&) { pool()->showWishlistFriendMineDialog(true); }}};
 
 uint64_t townShown() {
     return DataManager::getInstance()->getCurrentUid();

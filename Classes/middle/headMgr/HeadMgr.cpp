@@ -93,7 +93,7 @@ bool HeadMgr::showPlayer(Snapshots& waiting, uint64_t uid, engine::Node* widget,
     }
     if (skipFetch) return false;
     waiting.add(widget, uid, std::move(show), stays);
-    FriendsMgr::GetInstance()->SendSnapRequest(uid);
+    friends()->SendSnapRequest(uid);
     return true;
 }
 
@@ -128,7 +128,7 @@ void HeadMgr::setHeadIcon(std::string_view openId, HeadIcon* icon, bool skipFetc
         fetchPicture(icon, fileOfFriend(openId), getUrlByGid(openId));
     } else {
         waitForPicture(icon, fileOfFriend(openId));  // it is fetched when the answer tells its address
-        FriendsMgr::GetInstance()->SendFetchPlatformInfoRequest({std::string(openId)});
+        friends()->SendFetchPlatformInfoRequest({std::string(openId)});
     }
 }
 
@@ -189,7 +189,7 @@ void HeadMgr::setPlayerName(std::string_view openId, engine::Label* label, bool 
     if (const auto* profile = players().getFriendPlatformInfoByOpenID(openId)) return show(*profile);
     label->setText("");
     friends_.add(label, std::string(openId), show);
-    FriendsMgr::GetInstance()->SendFetchPlatformInfoRequest({std::string(openId)});
+    friends()->SendFetchPlatformInfoRequest({std::string(openId)});
 }
 
 void HeadMgr::setPlayerLevel(uint64_t uid, engine::Label* label, bool skipFetch) {

@@ -30,5 +30,5 @@ void PeopleList::askForUnknown() {
         const uint64_t player = playerAt(row);
         if (player && !HeadMgr::getInstance()->getPlayerInfo(player)) unknown.push_back(player);
     }
-    if (!unknown.empty()) FriendsMgr::GetInstance()->SendSnapRequest(unknown);
+    if (!unknown.empty()) friends()->SendSnapRequest(unknown);
 }

@@ -37,7 +37,7 @@ void NewInviteTableView::fillCell(engine::TableCell* cell, int row) {
 }
 
 void NewInviteTableView::cellTouched(engine::TableCell*, int row) {
-    ActivityMgr::GetInstance()->showConfirmFeedDialog(playerAt(row));
+    activities()->showConfirmFeedDialog(playerAt(row));
 }
 
 // The question stands in a speech bubble like those of the tutorial, but without its arrow.
@@ -78,7 +78,7 @@ void NewInviteDialog::_initUI() {
 void NewInviteDialog::_beforeShow() {
     constexpr int whoInvitedYou = 222;
     AbstractDialog::_beforeShow();
-    list_->setData(FriendsMgr::GetInstance()->getLumoFriendData());
+    list_->setData(friends()->getLumoFriendData());
     speaker_->setData(gameText(whoInvitedYou));
 }
 
@@ -106,9 +106,9 @@ void ConfirmAvatarFeedDialog::_beforeShow() {
 }
 
 void ConfirmAvatarFeedDialog::pressOk() {
-    ActivityMgr::GetInstance()->SendInviteRequest(uid_);
+    activities()->SendInviteRequest(uid_);
     show(false);
-    ActivityMgr::GetInstance()->showNewInviteDialog(false);
+    activities()->showNewInviteDialog(false);
 }
 
 // --- The news that the player's only friend counts as the one who invited him.

@@ -62,7 +62,7 @@ void LumoVipDialog::_beforeShow() {
     EventDispacher::getInstance()->addEvent(this, &LumoVipDialog::attributeChanged, "EVENT_NOTIFY_OPEN_LumoVIP");
     tabs_.select(page_ - 1);
     _updateDialog();
-    ActivityMgr::GetInstance()->SendLumoVIPUpgrade();
+    activities()->SendLumoVIPUpgrade();
 }
 
 void LumoVipDialog::_afterClose() {
@@ -78,7 +78,7 @@ void LumoVipDialog::pressMenu(engine::Node* tab) {
 void LumoVipDialog::_updateDialog() {
     constexpr int aboutMembership = 473, aboutSuperMembership = 474;
     enum Package { gift = 51, extension = 275, superGift = 276, superExtension = 277 };
-    const UserData& player = *DataManager::getInstance()->getUserData();
+    const UserData& player = *::player();
     const bool isMember = player.isOpenPlatFormByType(PLATFORM_VIP_LUMO);
     const bool isSuper = player.isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER);
     const bool showsSuper = page_ == superMembership;
@@ -93,11 +93,11 @@ void LumoVipDialog::_updateDialog() {
 
 // The platform sells memberships in a view of its own; the server hears of the purchase at the next login.
 void LumoVipDialog::buy(int purchase, int offer) {
-    ActivityMgr::GetInstance()->SetLumoViptype(purchase);
+    activities()->SetLumoViptype(purchase);
     Ovo_LaunchLumoVipMonthView(1, offer);
 }
 
 void LumoVipDialog::pressOpenSuper() {
     constexpr int superMonth = 2, upgrade = 3;
-    buy(3, ActivityMgr::GetInstance()->CanUpGradeSupperVip() ? upgrade : superMonth);
+    buy(3, activities()->CanUpGradeSupperVip() ? upgrade : superMonth);
 }

@@ -92,7 +92,7 @@ void BagDialog::_beforeShow() {
     BagMgr* bag = BagMgr::GetInstance();
     if (!bag->GetBagInit()) bag->SendFetchBagDataRequest();
     UpdateUI();
-    QuestMgr::GetInstance()->SendFinishCondRequest(questBagOpened);
+    quests()->SendFinishCondRequest(questBagOpened);
 }
 
 void BagDialog::UpdateUI() {

@@ -121,7 +121,7 @@ void BagItem::_updateCommonInfo(const BuildingFacts& facts) {
     btnSale->setVisible(building.bCanSell);
     btnDetail->setVisible(produces(building));
 
-    const bool canBuild = ShopMgr::GetInstance()->canBuildByGreen(&building) && !isAtLimit(building);
+    const bool canBuild = shop()->canBuildByGreen(&building) && !isAtLimit(building);
     bgRed->setVisible(!canBuild);
     bgGreen->setVisible(canBuild);
     iconGreenAdd->setVisible(building.iGreen > 0);
@@ -150,7 +150,7 @@ void BagItem::showWorthOfOneTile(const BuildingFacts& facts) {
 
 void BagItem::_updateProduce(const tagBuilding_Client& building) {
     if (building.bMainClass != BUILDING_PRODUCTION) return;
-    const bool isSupplied = StorageMgr::GetInstance()->isEnoughByProductID(building.dwID);
+    const bool isSupplied = storage()->isEnoughByProductID(building.dwID);
     iconEnabled->setVisible(isSupplied);
     iconLack->setVisible(!isSupplied);
     _updateProduceDetailTips(building);
@@ -166,7 +166,7 @@ void BagItem::_updateProduceDetailTips(const tagBuilding_Client& building) {
     int slot = 0;
     for (const tagGeneralThing& input : std::span(building.astInput, building.bInputNum)) {
         if (!input.dwItemID || slot == mostMaterials) continue;
-        const int stored = StorageMgr::GetInstance()->getMetarialNumByID(input.dwItemID);
+        const int stored = storage()->getMetarialNumByID(input.dwItemID);
         labels[slot]->setText(engine::formatText("%d/%d", {std::min(stored, mostShown), input.dwItemNum}));
         labels[slot]->setColour(stored < input.dwItemNum ? red : white);
         materialIcons_[slot].show(holders[slot], input.dwItemID);
@@ -201,18 +201,18 @@ void BagItem::pressDetail() {
 void BagItem::pressPlace() {
     constexpr int textAtLimit = 24, textNoGreenPoints = 97;
     const auto* building = config<BuildingConfigData>().getBuildingConfigByID(entry_.buildingId);
-    if (!building || MapItemMgr::getInstance()->isVisitorScene()) return;
+    if (!building || townItems()->isVisitorScene()) return;
     const bool hasRoom = !isAtLimit(*building);
-    if (!hasRoom || !ShopMgr::GetInstance()->canBuildByGreen(building)) {
+    if (!hasRoom || !shop()->canBuildByGreen(building)) {
         const int why = hasRoom ? textNoGreenPoints : textAtLimit;
         return tell(why);
     }
     EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_BAG);
-    MapItemMgr* const items = MapItemMgr::getInstance();
+    MapItemMgr* const items = townItems();
     MapItem* const item =
         items->addItemInWinCenter(entry_.buildingId, 0, idleState(*building), 0, entry_.sequence, entry_.level);
     if (item) {
-        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
+        townScene()->setSelectedItem(item->getItemImage());
         items->checkSelectedItemLayout(item);
     }
     if (BagDialog* dialog = BagMgr::GetInstance()->GetBagDialog()) dialog->show(false);

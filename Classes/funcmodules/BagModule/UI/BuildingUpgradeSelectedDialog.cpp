@@ -21,7 +21,7 @@ bool canGrow(const tagBuilding_Client* building) {
 // is left out.
 std::vector<bagInfo> growableInTown() {
     std::vector<bagInfo> found;
-    MapItemMgr* const town = MapItemMgr::getInstance();
+    MapItemMgr* const town = townItems();
     if (town->isVisitorScene()) return found;
     for (const auto& item : town->getAllMapItemInMap()) {
         const tagBuilding_Client* building = item->building();

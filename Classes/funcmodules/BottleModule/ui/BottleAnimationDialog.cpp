@@ -11,6 +11,6 @@ const LayoutBinding BottleAnimationDialog::layout{"panelCapsule_AnimationLayer",
 
 void BottleAnimationDialog::_onQuitAniEnd(engine::Node* sender) {
     AbstractDialog::_onQuitAniEnd(sender);
-    BottleMgr::GetInstance()->CallBackBottleAnimation();
+    bottles()->CallBackBottleAnimation();
     SoundManager::GetInstance()->PlayEffect("sound/GetBottle.mp3");
 }

@@ -32,14 +32,14 @@ const LayoutBinding BottleItem::layout{
 
 void BottleItem::UpdateItem(const bottleData& player) {
     player_ = player;
-    iconFriend->setVisible(FriendsMgr::GetInstance()->IsMyFriend(player.uid));
+    iconFriend->setVisible(friends()->IsMyFriend(player.uid));
     iconSameCity->setVisible(bottles()->isInSameCity(player.uid));
     iconGiveup->setVisible(player.thrown);
     face_.show(player.uid, {.head = avatarHolder, .vipFrame = vipShellHolder}, true);
 }
 
 void BottleItem::pressAvatar() {
-    if (player_.thrown || FriendsMgr::GetInstance()->IsMyFriend(player_.uid)) return;
+    if (player_.thrown || friends()->IsMyFriend(player_.uid)) return;
     bottles()->showBottleInfoDialog(true, player_.uid);
 }
 
@@ -104,8 +104,7 @@ void BottleDialog::_afterClose() {
 
 void BottleDialog::refresh(engine::Object*) {
     tfTimes->setText(bottlesLeft());
-    btnMoreGroup->setVisible(DataManager::getInstance()->getUserData()->getCurLevel() >=
-                             gameParameter(parameters::manyBottlesLevel));
+    btnMoreGroup->setVisible(player()->getCurLevel() >= gameParameter(parameters::manyBottlesLevel));
     btnMore_iconDiamond->setVisible(false);
     btnMore_iconHeart->setVisible(false);
     tfBtnMoreNumber->setText(std::to_string(gameParameter(parameters::manyBottlesPrice)));

@@ -44,7 +44,7 @@ void BottleInfoDialog::setPlayer(uint64_t uid) {
     if (!isShowing()) return;
     face_.show(uid,
                {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_LARGE, .name = tfName});
-    iconSameCity->setVisible(uid && BottleMgr::GetInstance()->isInSameCity(uid));
+    iconSameCity->setVisible(uid && bottles()->isInSameCity(uid));
     tfTimes->setText(bottlesLeft());
     showGender(nullptr);
     showTextLine();
@@ -62,26 +62,25 @@ void BottleInfoDialog::showTextLine() {
     const auto* const texts = config<FeedConfigData>().getCfgByType(bottleTexts);
     const int count = texts ? std::min<int>(texts->iTextNum, std::size(texts->aszText)) : 0;
     if (count <= 0) return tfAddInfo->setText("");
-    const bool isNeighbour = BottleMgr::GetInstance()->isInSameCity(uid_);
+    const bool isNeighbour = bottles()->isInSameCity(uid_);
     tfAddInfo->setText(texts->aszText[isNeighbour || count == 1 ? 0 : 1 + engine::Random::below(count - 1)]);
 }
 
 void BottleInfoDialog::pressAdd() {
     fire("EVENT_BOTTLE_INFO_ADD_FRIEND");
-    BottleMgr::GetInstance()->addFriend(uid_);
+    bottles()->addFriend(uid_);
 }
 
 void BottleInfoDialog::pressThrow() {
-    BottleMgr* const bottles = BottleMgr::GetInstance();
     SoundManager::GetInstance()->PlayEffect("sound/ThrowOut.mp3");
     show(false);
-    if (bottles->getCurrentState() == BottleState::many) return bottles->GiveUpBottle(uid_);
-    bottles->setCurrentState(bottles->getLastState());
-    bottles->showBottleDialog(true);
+    if (bottles()->getCurrentState() == BottleState::many) return bottles()->GiveUpBottle(uid_);
+    bottles()->setCurrentState(bottles()->getLastState());
+    bottles()->showBottleDialog(true);
 }
 
 void BottleInfoDialog::pressAvatar() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    profiles()->ShowStrangerInfoDialog(true, uid_);
 }
 
 engine::Point BottleInfoDialog::GetAddButtonPos() {

@@ -70,16 +70,15 @@ const LayoutBinding ChatDialog::layout{
 // --- Opening and closing.
 
 engine::Node* ChatDialog::hudOfScene() {
-    LayerManager* const layers = LayerManager::getInstance();
     switch (SceneMgr::GetInstance()->getCurrentType()) {
         case SCENE_TOWN:
-            return layers->getMainUILayer();
+            return layers()->getMainUILayer();
         case SCENE_GUILD:
-            return layers->getGuildMainUILayer();
+            return layers()->getGuildMainUILayer();
         case SCENE_MALL:
-            return layers->getMallMainUILayer();
+            return layers()->getMallMainUILayer();
         case SCENE_DISPLAY_STAND:
-            return layers->getDisplayStandMainUILayer();
+            return layers()->getDisplayStandMainUILayer();
         default:
             return nullptr;
     }
@@ -139,7 +138,7 @@ void ChatDialog::_beforeClose() {
     fire("EVENT_STOP_VOICE");
     VoiceMgr::getInstance()->stopRecording();
     field_->closeKeyboard();
-    MessageBoardMgr::GetInstance()->ClearMsg();
+    board()->ClearMsg();
 }
 
 // Closes without sliding out, because the scene that it belongs to is about to go.
@@ -181,7 +180,7 @@ void ChatDialog::fetch() {
     if (channel_ == ChatData::privateChat) {
         chat()->sendBubbleFetchReq();
     } else if (channel_ == ChatData::guildChat) {
-        GuildMgr::GetInstance()->SendSceneChatListGuildCSReq();
+        guilds()->SendSceneChatListGuildCSReq();
     } else {
         chat()->sendSpeakerFetchReq();
     }
@@ -229,8 +228,8 @@ void ChatDialog::updateDialog() {
 
 void ChatDialog::GuildUpdateChatList(bool keepOffset) {
     if (channel_ != ChatData::guildChat) return;
-    GuildMgr::GetInstance()->SetGuildBoardNew(false);
-    const bool isMember = GuildMgr::GetInstance()->IsInGuild();
+    guilds()->SetGuildBoardNew(false);
+    const bool isMember = guilds()->IsInGuild();
     lyGuildDefaultGroup->setVisible(!isMember);
     lyChanelGuild->setVisible(isMember);
     lyDown->setVisible(isMember);
@@ -268,7 +267,7 @@ void ChatDialog::pressSend() {
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
     sent_ = text;
-    GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
+    guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
 }
 
 void ChatDialog::lineLeft() {
@@ -287,11 +286,10 @@ void ChatDialog::sendToPartner(const std::string& text) {
 // gets for free but can use only from a certain level on.
 void ChatDialog::sendToWorld(const std::string& text) {
     constexpr int levelForAll = 346, levelForVip = 347, tooLow = 633, usedUp = 617;
-    const UserData* const player = DataManager::getInstance()->getUserData();
     const int speaker = chats()->GetSpeakerUsed();
-    const int neededLevel = gameParameter(player->getCurVipLevel() > 0 ? levelForVip : levelForAll);
+    const int neededLevel = gameParameter(player()->getCurVipLevel() > 0 ? levelForVip : levelForAll);
     const bool isFirst = speaker == firstSpeaker;
-    if (isFirst && player->getCurLevel() < neededLevel)
+    if (isFirst && player()->getCurLevel() < neededLevel)
         return tell(gameText(tooLow, {gameParameter(levelForAll), gameParameter(levelForVip)}));
     if (chats()->GetSpeakerCount(speaker) <= 0) return isFirst ? tell(usedUp) : buySpeaker(speaker, text);
     sent_ = text;
@@ -338,7 +336,7 @@ void ChatDialog::pressVoice() {
     chat()->showChatVoiceSendDialog();
 }
 void ChatDialog::pressOpenGuild() {
-    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    guilds()->showGuildDialog(true, true);
     show(false);
 }
 

@@ -32,7 +32,7 @@ private:
         static_cast<ChatEmotionItem*>(cell)->picture->setFrame(UIChatText::GetEmotionFrame(row + 1));
     }
     void cellTouched(engine::TableCell*, int row) override {
-        ChatMgr::getInstance()->getChatDialog()->appendTextField(engine::formatText("{%d}", {row + 1}));
+        chat()->getChatDialog()->appendTextField(engine::formatText("{%d}", {row + 1}));
     }
 };
 

@@ -31,17 +31,16 @@ const LayoutBinding ChatFriendItem::layout{"panelFriendChatItemLayer",
 
 void ChatFriendItem::setData(uint64_t uid) {
     uid_ = uid;
-    show(uid, FriendsMgr::GetInstance()->IsAppFriend(uid));
+    show(uid, friends()->IsAppFriend(uid));
 }
 
 void ChatFriendItem::pressFriend() {
-    ChatMgr* const chat = ChatMgr::getInstance();
-    if (chat->getChatDialog()->getChanel() == ChatData::privateChat) {
-        chat->GetChatData()->UpdateChatPrivateFriendData(uid_);
-        chat->GetChatData()->SetCurPrivateUid(uid_);
-        if (chat->isShowingChatDialog()) chat->getChatDialog()->updateDialog();
+    if (chat()->getChatDialog()->getChanel() == ChatData::privateChat) {
+        chat()->GetChatData()->UpdateChatPrivateFriendData(uid_);
+        chat()->GetChatData()->SetCurPrivateUid(uid_);
+        if (chat()->isShowingChatDialog()) chat()->getChatDialog()->updateDialog();
     }
-    chat->closeChatFriendDialog();
+    chat()->closeChatFriendDialog();
 }
 
 }  // namespace
@@ -92,12 +91,11 @@ void ChatFriendDialog::_beforeShow() {
 void ChatFriendDialog::fetch() {
     std::vector<uint64_t> uids;
     for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
-    FriendsMgr::GetInstance()->SendFetchOnlineInfoRequest(uids);
+    friends()->SendFetchOnlineInfoRequest(uids);
 }
 
 const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
-    FriendsMgr* const friends = FriendsMgr::GetInstance();
-    return page_ == gameFriends ? friends->getGameFriendData() : friends->getLumoFriendData();
+    return page_ == gameFriends ? friends()->getGameFriendData() : friends()->getLumoFriendData();
 }
 
 void ChatFriendDialog::openPage(Page page) {

@@ -96,15 +96,14 @@ void ChatPrivateFriendItem::setData(uint64_t partner) {
 
 void ChatPrivateFriendItem::pressSelect() {
     chats()->SetCurPrivateUid(partner_);
-    ChatMgr::getInstance()->getChatDialog()->setChanel(ChatData::privateChat);
+    chat()->getChatDialog()->setChanel(ChatData::privateChat);
 }
 
 void ChatPrivateFriendItem::pressDel() {
     constexpr int question = 620;
     askThen(gameText(question), [partner = partner_] {
         chats()->DelChatPrivateFriendData(partner);
-        ChatMgr* const chat = ChatMgr::getInstance();
-        if (chat->isShowingChatDialog()) chat->getChatDialog()->updateDialog();
+        if (chat()->isShowingChatDialog()) chat()->getChatDialog()->updateDialog();
     });
 }
 

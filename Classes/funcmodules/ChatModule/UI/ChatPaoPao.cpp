@@ -196,5 +196,5 @@ void ChatPaoPao::showTime(uint32_t time) {
 }
 
 void ChatPaoPao::pressHead() {
-    if (uid_ && uid_ != UserData::g_UserId) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    if (uid_ && uid_ != UserData::g_UserId) profiles()->ShowStrangerInfoDialog(true, uid_);
 }

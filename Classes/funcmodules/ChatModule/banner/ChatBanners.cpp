@@ -18,7 +18,7 @@ Banner* created(engine::Ref<Banner>& banner) {
 // What is known of a player. If that is nothing yet, his data is requested.
 const PelkoProtocol::PlayerSnapInfo* playerWith(uint64_t uid) {
     const auto* const player = HeadMgr::getInstance()->getPlayerInfo(uid);
-    if (!player) FriendsMgr::GetInstance()->SendSnapRequest(uid);
+    if (!player) friends()->SendSnapRequest(uid);
     return player;
 }
 

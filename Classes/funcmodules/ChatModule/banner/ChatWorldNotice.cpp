@@ -51,7 +51,7 @@ void ChatWorldNotice::onExit() {
 void ChatWorldNotice::pushNotice(const ChatLine& line) {
     const tagBubble_Client* const speaker = speakerOf(line.bubbleId);
     if (!speaker || speaker->dwSpeed <= 0) return;
-    if (line.from != UserData::g_UserId && ChatMgr::getInstance()->IsCloseNotice()) return;
+    if (line.from != UserData::g_UserId && chat()->IsCloseNotice()) return;
     lines_.push_back(line);
     if (lines_.size() == 1) nextNotice();
 }
@@ -65,11 +65,11 @@ void ChatWorldNotice::nextNotice() {
     speed_ = static_cast<float>(speakerOf(line.bubbleId)->dwSpeed);
     text_->text()->setString(line.isVoice ? gameText(voiceLine) : line.text);
     text_->start();
-    ChatMgr::getInstance()->GetChatWorldEffect()->pushNotice(line);
+    chat()->GetChatWorldEffect()->pushNotice(line);
 }
 
 void ChatWorldNotice::onFrame(float seconds) {
-    if (parent() == LayerManager::getInstance()->getTipLayer()) keepOffWindows(this, lyHolder->parent());
+    if (parent() == layers()->getTipLayer()) keepOffWindows(this, lyHolder->parent());
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();
     nextNotice();
@@ -77,13 +77,12 @@ void ChatWorldNotice::onFrame(float seconds) {
 
 // While the chat is open, the lines run just behind it, else above the HUD.
 void ChatWorldNotice::addLayer() {
-    ChatMgr* const chat = ChatMgr::getInstance();
     removeFromParent(false);
     setPosition({});
-    if (engine::Node* const below = chat->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr) {
-        below->addChild(this, chat->getChatDialog()->z() - 1);
+    if (engine::Node* const below = chat()->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr) {
+        below->addChild(this, chat()->getChatDialog()->z() - 1);
     } else {
-        LayerManager::getInstance()->getTipLayer()->addChild(this);
+        layers()->getTipLayer()->addChild(this);
     }
     scheduleUpdate();
 }

@@ -72,7 +72,7 @@ void ChatSettingItem::pressSelect() {
     if (speakerId_ == chats()->GetSpeakerUsed()) return;
     askThen(gameText(texts::askToUse), [id = speakerId_] {
         engine::Settings::get().setInteger(DataManager::getInstance()->openId + "chat_buy_speaker", 0);
-        ChatMgr::getInstance()->sendSpeakerChangeReq(id);
+        chat()->sendSpeakerChangeReq(id);
     });
 }
 
@@ -96,7 +96,7 @@ void ChatSettingDialog::_beforeShow() {
 }
 
 void ChatSettingDialog::fetch() {
-    ChatMgr::getInstance()->sendSpeakerFetchReq();
+    chat()->sendSpeakerFetchReq();
 }
 
 void ChatSettingDialog::updateDialog() {

@@ -56,14 +56,13 @@ void ChatSettingPrivateItem::setData(uint32_t bubbleId) {
 void ChatSettingPrivateItem::showTime() {
     const PelkoProtocol::BubbleInfo* const bubble = chats()->GetBubble(bubbleId_);
     if (!bubble || bubbleId_ == firstBubble) return tfTime->setText("");
-    tfTime->setText(PelkoUtil::toHHMMSS(bubble->dwUseTime
-                                            ? ChatMgr::getInstance()->GetBubbleListLeftTime(bubbleId_)
-                                            : static_cast<int64_t>(bubble->dwEffectiveTime)));
+    tfTime->setText(PelkoUtil::toHHMMSS(bubble->dwUseTime ? chat()->GetBubbleListLeftTime(bubbleId_)
+                                                          : static_cast<int64_t>(bubble->dwEffectiveTime)));
 }
 
 void ChatSettingPrivateItem::pressSelect() {
     if (bubbleId_ == chats()->GetBubbleUsed()) return;
-    askThen(gameText(texts::askToUse), [id = bubbleId_] { ChatMgr::getInstance()->sendBubbleChangeReq(id); });
+    askThen(gameText(texts::askToUse), [id = bubbleId_] { chat()->sendBubbleChangeReq(id); });
 }
 
 // --- The window with all bubbles.
@@ -86,7 +85,7 @@ void ChatSettingPrivateDialog::_beforeShow() {
 }
 
 void ChatSettingPrivateDialog::fetch() {
-    ChatMgr::getInstance()->sendBubbleFetchReq();
+    chat()->sendBubbleFetchReq();
 }
 
 void ChatSettingPrivateDialog::updateDialog() {

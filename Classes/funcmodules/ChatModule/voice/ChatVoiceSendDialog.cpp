@@ -28,12 +28,12 @@ void ChatVoiceSendDialog::recorderChanged() {
 
 // The voice goes to the channel that the chat shows now, even if it shows another one when the upload ends.
 void ChatVoiceSendDialog::pressPublish() {
-    auto* const chat = ChatMgr::getInstance();
+    auto* const chat = ::chat();
     const int channel = chat->getChatDialog()->getChanel();
     const uint64_t partner = chat->GetChatData()->GetCurPrivateUid();
     if (channel == ChatData::guildChat) {
         send([](const std::string& info) {
-            GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_VOICE, info);
+            guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_VOICE, info);
         });
     } else if (channel == ChatData::worldChat) {
         send([chat](const std::string& info) { chat->sendWorldLine(info, true); });

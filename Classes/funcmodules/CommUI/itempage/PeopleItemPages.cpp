@@ -78,8 +78,8 @@ void AvatarNewItemPage::SetData(int itemId, int) {
 
     // The button for the partner's outfit opens a page over the lottery, so it is hidden while other windows cover
     // that.
-    AbstractDialog* prizes = LotteryMgr::GetInstance()->GetLotteryDetailDialog();
-    const bool isFree = !CommDialogMgr::GetInstance()->getIsHasDialogShowing() && !(prizes && prizes->isShowing());
+    AbstractDialog* prizes = lottery()->GetLotteryDetailDialog();
+    const bool isFree = !popups()->getIsHasDialogShowing() && !(prizes && prizes->isShowing());
     setVisible(btnPair, isFree && outfit->bActionNum);
 }
 
@@ -94,9 +94,9 @@ void AvatarNewItemPage::pressAvatarDetail() {
 
 void AvatarNewItemPage::pressPair() {
     constexpr float aside = 6;
-    AbstractDialog* lottery = LotteryMgr::GetInstance()->GetLotteryDialog();
+    AbstractDialog* lottery = ::lottery()->GetLotteryDialog();
     if (!lottery) return;
-    const bool partnerIsMale = DataManager::getInstance()->getUserData()->getGender() == 0;
+    const bool partnerIsMale = player()->getGender() == 0;
     AvatarPairInfoPage* page = AvatarPairInfoPage::create();
     page->setData(btnPair, avatarId_, partnerIsMale);
     page->setPosition(page->position() + engine::Point{aside, 0});

@@ -25,8 +25,7 @@ void HeartDialog::_beforeShow() {
     owner_ = DataManager::getInstance()->getCurrentUid();
     PlayerFace().show(owner_, {.head = avatarHolder, .name = name});
     tfNumber->setText("+1");
-    const bool canShare =
-        gameParameter(parameters::sharing) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner_);
+    const bool canShare = gameParameter(parameters::sharing) == 1 && friends()->IsAppFriend(owner_);
     share->setVisible(canShare);
 }
 

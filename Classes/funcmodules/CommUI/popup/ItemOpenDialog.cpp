@@ -40,11 +40,11 @@ void ItemOpenDialog::_updateOpenNum() {
 }
 
 void ItemOpenDialog::pressOpen() {
-    StorageMgr::GetInstance()->showGiftOpenAnimation(
+    storage()->showGiftOpenAnimation(
         {.iItemID = static_cast<int>(gifts_.dwAcceID), .iItemNumber = slider_.whole()});
     show(false);
 }
 
 void ItemOpenDialog::pressDetail() {
-    StorageMgr::GetInstance()->showGiftDropDialog(static_cast<int>(gifts_.dwAcceID));
+    storage()->showGiftDropDialog(static_cast<int>(gifts_.dwAcceID));
 }

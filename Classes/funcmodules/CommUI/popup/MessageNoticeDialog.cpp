@@ -23,7 +23,7 @@ void MessageNoticeDialog::showNoticeDialogInLoginView() {
 }
 
 void MessageNoticeDialog::showNoticeDialogInMainScene() {
-    setHolder(LayerManager::getInstance()->getDialogLayer());
+    setHolder(layers()->getDialogLayer());
     atLogin_ = false;
     show(true);
 }

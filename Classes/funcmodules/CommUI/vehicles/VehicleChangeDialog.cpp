@@ -99,8 +99,7 @@ void Change::showVehicle(int id, int level, Price paint, const std::vector<Vehic
         facts.top > 0 ? 100.f * static_cast<float>(facts.level) / static_cast<float>(facts.top) : 0;
     for (engine::ProgressBar* bar : {bar_.get(), nextBar_.get()}) bar->setPercentage(share);
     paint.show(tfCost);
-    tfMaterialNum->setText(
-        std::to_string(DataManager::getInstance()->getUserData()->GetAttributeValueByID(paint.payType)));
+    tfMaterialNum->setText(std::to_string(player()->GetAttributeValueByID(paint.payType)));
 
     list_->setData(looks);
     iconDefault->setVisible(looks.empty());

@@ -15,7 +15,7 @@ const LayoutBinding VehicleDrawingItem::layout{
 
 void VehicleDrawingItem::setData(const VehicleDrawing& drawing) {
     constexpr uint8_t pale = 153, full = 255;
-    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vipLevel = player()->getCurVipLevel();
     const bool isReady = !drawing.isLocked && vipLevel >= drawing.vipLevel;
     tfName->setText(drawing.name);
     if (!picture_) {

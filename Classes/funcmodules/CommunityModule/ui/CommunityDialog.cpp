@@ -112,7 +112,7 @@ void CommunityDialog::pressTab(engine::Node* sender) {
                                                                       {menu3, FRIEND_PAGE_NEARBY},
                                                                       {menu6, FRIEND_PAGE_BLACK_LIST}};
     for (const auto& [tab, page] : tabs) {
-        if (sender == tab) FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(page);
+        if (sender == tab) friends()->ShowFriendsDialogByMenuType(page);
     }
     show(false);
 }

@@ -31,7 +31,7 @@ const LayoutBinding CommunityMyInfoDialog::layout{
 
 void CommunityMyInfoDialog::UpdateDialog() {
     constexpr int textNoPlace = 368;
-    const PelkoProtocol::Community& contest = CommunityMgr::GetInstance()->GetCommunityData();
+    const PelkoProtocol::Community& contest = community()->GetCommunityData();
     face_.show(UserData::g_UserId,
                {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_PROFILE});
     iconNoRank->setVisible(false);
@@ -44,7 +44,7 @@ void CommunityMyInfoDialog::UpdateDialog() {
 }
 
 void CommunityMyInfoDialog::UpdateTimer() {
-    const uint32_t left = CommunityMgr::GetInstance()->GetCommunityData().dwJoinTime;
+    const uint32_t left = community()->GetCommunityData().dwJoinTime;
     increaseGroup->setVisible(left);
     joinGroup->setVisible(!left);
     tfTime->setText(PelkoUtil::toHHMMSS(left));
@@ -57,7 +57,7 @@ void CommunityMyInfoDialog::_onBtnJoin() {
 }
 
 void CommunityMyInfoDialog::_onBtnAddPrice() {
-    CommunityMgr::GetInstance()->ShowCommunityBiddingDialog(true);
+    community()->ShowCommunityBiddingDialog(true);
 }
 
 void CommunityMyInfoDialog::_onBtnHelp(engine::Node* sender, unsigned event) {

@@ -22,7 +22,7 @@ void CommunityRankItem::setData(const CommunityRankInfo& player, int place) {
 void CommunityRankItem::pressVisit() {
     community()->ShowCommunityDialog(false);
     community()->ShowCommunityRankDialog(false);
-    FriendsMgr::GetInstance()->VisitFriends(uid());
+    friends()->VisitFriends(uid());
 }
 
 // --- The list of a ranking.

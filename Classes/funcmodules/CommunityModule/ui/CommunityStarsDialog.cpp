@@ -98,7 +98,7 @@ void CommunityStarsDialog::vote(size_t candidate) {
 
 void CommunityStarsDialog::openProfile(size_t candidate) {
     const auto pair = community()->GetCommunityStarDataByCurPage();
-    if (!pair.empty()) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, pair[candidate].ullUid);
+    if (!pair.empty()) profiles()->ShowStrangerInfoDialog(true, pair[candidate].ullUid);
 }
 
 void CommunityStarsDialog::pressHelp(engine::Node* sender, unsigned event) {

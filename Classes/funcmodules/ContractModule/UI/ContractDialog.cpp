@@ -139,7 +139,7 @@ const LayoutBinding ThingItemCell::layout{
 void ThingItemCell::setData(const PelkoProtocol::Item& wanted) {
     itemId_ = wanted.iItemID;
     icon_.show(materialHolder, itemId_);
-    const int stored = StorageMgr::GetInstance()->getMetarialNumByID(itemId_);
+    const int stored = storage()->getMetarialNumByID(itemId_);
     const bool enough = stored >= wanted.iItemNumber;
     numer->setFontFile(enough ? "UI/Font/fontBrown.fnt" : "UI/Font/fontRed.fnt");
     numer->setText(engine::formatText("%d/%d", {stored, wanted.iItemNumber}));
@@ -231,7 +231,7 @@ void ContractDialog::_resetDialog() {
 void ContractDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     constexpr int hasSeenOrders = 23;
-    QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenOrders);
+    quests()->SendFinishCondRequest(hasSeenOrders);
     enableCompleteBtn(!contracts()->isTransporting());
     updateDialog();
 }
@@ -346,5 +346,5 @@ void ContractDialog::_pressHelp(engine::Node* sender, unsigned event) {
 
 void ContractDialog::pressGotoMarket() {
     show(false);
-    MarketMgr::getInstance()->toggleDialog(true);
+    market()->toggleDialog(true);
 }

@@ -5,8 +5,8 @@
 namespace {
 
 std::vector<friendInfo>& listOf(MENU_TYPE_FRIEND_DIALOG page) {
-    auto* const friends = FriendsMgr::GetInstance();
-    return page == FRIEND_PAGE_PLATFORM ? friends->GetDisplayPlatformFriend() : friends->GetDisplayGameFriend();
+    return page == FRIEND_PAGE_PLATFORM ? friends()->GetDisplayPlatformFriend()
+                                        : friends()->GetDisplayGameFriend();
 }
 
 }  // namespace
@@ -22,5 +22,5 @@ std::vector<friendInfo> DisplayStandFriendDlg::friendsOf(MENU_TYPE_FRIEND_DIALOG
 }
 
 void DisplayStandFriendDlg::sort(MENU_TYPE_FRIEND_DIALOG page, SORT_TYPE by) {
-    FriendsMgr::GetInstance()->sortDisplayFriend(listOf(page), by);
+    friends()->sortDisplayFriend(listOf(page), by);
 }

@@ -68,7 +68,7 @@ void DisplayStandLibDialog::_beforeShow() {
 }
 
 void DisplayStandLibDialog::fetch() {
-    ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
+    parking()->getHandler()->SendFetchGarageRequest();
 }
 
 void DisplayStandLibDialog::updataCarData() {
@@ -96,10 +96,10 @@ std::vector<StandMachine> DisplayStandLibDialog::machinesOf(int tab) const {
         for (const auto& [car, parts, isCar] : garage)
             machines.push_back({static_cast<int>(car.dwCarID), car.wCarLv, car.dwCarIdx});
     } else if (tab == ships) {
-        for (const Ship& ship : SailMgr::getInstance()->getSailData()->getMyDockShip())
+        for (const Ship& ship : sail()->getSailData()->getMyDockShip())
             machines.push_back({static_cast<int>(ship.dwShipID), ship.wShipLevel, ship.dwShipIdx, ship.dwShipExp});
     } else {
-        std::vector<PlaneData> hangar = PlaneMgr::getInstance()->GetHangarData()->GetPlaneData();
+        std::vector<PlaneData> hangar = ::planes()->GetHangarData()->GetPlaneData();
         std::ranges::stable_sort(hangar, SelectionPlaneCompare());
         for (const auto& [kind, part, plane] : hangar)
             machines.push_back({static_cast<int>(plane.dwID), plane.wLevel, plane.dwIdx, plane.dwExp});

@@ -57,9 +57,9 @@ void Info::showSelectInfo(uint32_t itemId, uint32_t index, int slot) {
 
 void Info::showMachine() {
     const int id = static_cast<int>(itemId_);
-    StandMachine machine{id, DisplayStandMgr::GetInstance()->getMachineLevelByIndex(index_, itemId_), index_};
-    const auto* plane = PlaneMgr::getInstance()->GetMyHangarDataByPlaneIndex(static_cast<int>(index_));
-    const auto* ship = SailMgr::getInstance()->getSailData()->getShipByIdx(index_);
+    StandMachine machine{id, stands()->getMachineLevelByIndex(index_, itemId_), index_};
+    const auto* plane = planes()->GetMyHangarDataByPlaneIndex(static_cast<int>(index_));
+    const auto* ship = sail()->getSailData()->getShipByIdx(index_);
     const auto kind = PelkoUtil::GetItemTypeByID(id);
     if (kind == ITEM_PLANE && plane) machine.experience = plane->dwExp;
     if (kind == ITEM_SHIP && ship) machine.experience = ship->dwShipExp;
@@ -98,7 +98,7 @@ void Info::showReward() {
 }
 
 void Info::pressRecycl() {
-    DisplayStandMgr::GetInstance()->DecMachineFromDisplayStand(itemId_, index_, slot_);
+    stands()->DecMachineFromDisplayStand(itemId_, index_, slot_);
 }
 
 // --- A friend's vehicle.

@@ -36,7 +36,7 @@ const LayoutBinding DisplayStandLikeTip::layout{
 
 void DisplayStandLikeTip::_beforeShow() {
     AbstractDialog::_beforeShow();
-    const auto* const stand = DisplayStandMgr::GetInstance();
+    const auto* const stand = stands();
     EventDispacher::getInstance()->addEvent(this, &DisplayStandLikeTip::touched, "touchWindow");
     sendCount->setText(std::to_string(stand->getLikesToGive()));
     recCount->setText(std::to_string(stand->getLikesToReceive()));

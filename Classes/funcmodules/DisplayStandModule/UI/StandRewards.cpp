@@ -38,8 +38,8 @@ void Opening::_onQuitAniEnd(engine::Node* node) {
     AbstractDialog::_onQuitAniEnd(node);
     std::vector<tagGeneralThing> things;
     for (const Item& thing : things_) things.push_back({thing.iItemID, thing.iItemNumber});
-    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::moreItems, 0, static_cast<int>(things.size()), "",
-                                                 things.data(), rewards, true);
+    popups()->AddDialogQueue(CommDialogType::moreItems, 0, static_cast<int>(things.size()), "", things.data(),
+                             rewards, true);
 }
 
 // --- The list of payouts.
@@ -65,7 +65,7 @@ void Record::_initUI() {
 }
 
 void Record::fetch() {
-    DisplayStandMgr::GetInstance()->FetchGoldHandRewardRecord();
+    stands()->FetchGoldHandRewardRecord();
 }
 
 void Record::updataRecordData(const DisplayAward& record) {

@@ -57,7 +57,7 @@ void Panel::_beforeClose() {
 }
 
 void Panel::update(engine::Object*) {
-    auto* const stand = DisplayStandMgr::GetInstance();
+    auto* const stand = stands();
     uint32_t cars = 0, ships = 0, planes = 0;
     prosperity->setText(std::to_string(stand->getCurrMachineProsperity(cars, ships, planes)));
     for (const auto& [kind, label] :

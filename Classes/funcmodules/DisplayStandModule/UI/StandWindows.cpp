@@ -12,9 +12,8 @@
 namespace {
 
 const WindowWords words{{"stand", [](auto& owner) {
-                             auto* const stands = DisplayStandMgr::GetInstance();
-                             if (owner.empty()) return stands->FetchDisplayStandInfo();
-                             stands->VisitFriendDisplayStand(std::strtoull(owner.c_str(), nullptr, 10));
+                             if (owner.empty()) return stands()->FetchDisplayStandInfo();
+                             stands()->VisitFriendDisplayStand(std::strtoull(owner.c_str(), nullptr, 10));
                          }}};
 
 }  // namespace

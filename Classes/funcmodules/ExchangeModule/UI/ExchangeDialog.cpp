@@ -159,7 +159,7 @@ void ExchangeTableviewItem::_pressExchange() {
     if (!terms) return;
     const ExchangeData offer = offer_;
     const int type = type_;
-    if (DataManager::getInstance()->getUserData()->getCurLevel() < terms->dwNeedLevel) {
+    if (player()->getCurLevel() < terms->dwNeedLevel) {
         tell(gameText(textLevel, {terms->dwNeedLevel}));
     } else {
         exchange()->chooseOffer(offer.id, type);
@@ -276,7 +276,7 @@ void ExchangeDialog::UpdateUI(int type) {
     constexpr int levels[] = {158, 301, 361};
     type_ = type;
     engine::Button* const types[] = {btnMenuShip, btnMenuPlane, btnMenuDisplay};
-    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int level = player()->getCurLevel();
     for (int i = 0; i < 3; ++i) {
         types[i]->setVisible(level >= gameParameter(levels[i]));
         types[i]->setEnabled(i != type);

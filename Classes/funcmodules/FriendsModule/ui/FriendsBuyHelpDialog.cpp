@@ -24,7 +24,7 @@ namespace {
 
 // 0 when no more can be bought today.
 int priceOfHelp() {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const int bought = std::max(user->getHelpTimes(), 0);
     if (bought >= user->getTotalHelpBuyTimes()) return 0;
     return config<TimesLimitConfigData>().getCostByTypeAndTimes(dailyLimits::help, bought);
@@ -33,7 +33,7 @@ int priceOfHelp() {
 }  // namespace
 
 void FriendsBuyHelpDialog::_beforeShow() {
-    const bool isHelped = FriendsMgr::GetInstance()->hasHelpedByUid(DataManager::getInstance()->getCurrentUid());
+    const bool isHelped = friends()->hasHelpedByUid(DataManager::getInstance()->getCurrentUid());
     infoHelped->setVisible(isHelped);
     infoToHelp->setVisible(!isHelped);
     RefreshFriendsBuyHelpDialog();
@@ -50,5 +50,5 @@ void FriendsBuyHelpDialog::RefreshFriendsBuyHelpDialog() {
 void FriendsBuyHelpDialog::pressBuy() {
     constexpr uint32_t withoutBuilding = UINT32_MAX;
     askForOneMore(texts::askToPay, {BASEINFO_TYPE_DIAMOND, priceOfHelp()},
-                  [] { MapItemMgr::getInstance()->sendBuyPruduceTimes(withoutBuilding); });
+                  [] { townItems()->sendBuyPruduceTimes(withoutBuilding); });
 }

@@ -182,7 +182,7 @@ void FriendsDialog::openCommunity() {
     constexpr int communityLevel = 228, communityPage = 22;
     if (!PelkoUtil::FunctionByOpenLevel(gameParameter(communityLevel))) return;
     show(false);
-    CommunityMgr::GetInstance()->ShowCommunityDialog(true);
+    community()->ShowCommunityDialog(true);
     GuideMgr::GetInstance()->ShowVersionIntoPage(communityPage, false);
 }
 
@@ -278,7 +278,7 @@ void FriendsDialog::showHints(size_t count) {
 
 void FriendsDialog::showReward() {
     constexpr int rewardSwitch = 255;
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const bool isGame = page_ == FRIEND_PAGE_GAME;
     const int taken = isGame ? user->getGameFriendReward() : user->getPlatFormFriendReward();
     const int count = isGame ? friends()->getGameFriendsNum() : friends()->getSorelLumoFriendsNum();

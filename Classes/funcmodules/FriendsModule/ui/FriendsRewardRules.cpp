@@ -33,7 +33,7 @@ const LayoutBinding FriendsRewardRuleItem::layout{
     {}};
 
 void FriendsRewardRuleItem::updateItem(const tagFriendRewardDiamond_Client& reward, MENU_TYPE_FRIEND_DIALOG page) {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const int taken = page == FRIEND_PAGE_GAME ? user->getGameFriendReward() : user->getPlatFormFriendReward();
     tf->setText(ruleOf(page, reward.dwFriendNum));
     tfDiamond->setText(std::to_string(reward.dwDiamond));

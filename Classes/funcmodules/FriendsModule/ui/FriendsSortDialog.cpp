@@ -16,11 +16,11 @@ const LayoutBinding FriendsSortDialog::layout{
 
 void FriendsSortDialog::_beforeShow() {
     menu2->setEnabled(isForGameFriends_);
-    FriendsMgr::GetInstance()->getFriendsDialog()->enableTableTouch(false);
+    friends()->getFriendsDialog()->enableTableTouch(false);
 }
 
 void FriendsSortDialog::_beforeClose() {
-    FriendsMgr::GetInstance()->getFriendsDialog()->enableTableTouch(true);
+    friends()->getFriendsDialog()->enableTableTouch(true);
 }
 
 void FriendsSortDialog::hangFrom(engine::Point place) {
@@ -28,10 +28,9 @@ void FriendsSortDialog::hangFrom(engine::Point place) {
 }
 
 void FriendsSortDialog::choose(int sort) {
-    auto* const friends = FriendsMgr::GetInstance();
-    const bool isGamePage = friends->getFriendsDialog()->GetCurrentMenuType() == FRIEND_PAGE_GAME;
+    const bool isGamePage = friends()->getFriendsDialog()->GetCurrentMenuType() == FRIEND_PAGE_GAME;
     const auto by = static_cast<SORT_TYPE>(sort);
-    isGamePage ? friends->sortGameFriends(by) : friends->sortFriends(by);
+    isGamePage ? friends()->sortGameFriends(by) : friends()->sortFriends(by);
     show(false);
 }
 

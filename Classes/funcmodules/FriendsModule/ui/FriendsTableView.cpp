@@ -78,7 +78,7 @@ void FriendsItem::showMarks() {
 }
 
 void FriendsItem::pressDel() {
-    FriendsMgr::GetInstance()->SendDelGameFriendRequest(row_.uid);
+    friends()->SendDelGameFriendRequest(row_.uid);
 }
 
 // --- The page.
@@ -124,22 +124,21 @@ engine::Node* FriendsTableView::cardOf(SpecialFriend special) const {
 void FriendsTableView::openSpecial(uint64_t card) {
     constexpr int bottleLevel = 114;
     if (card == FRIEND_INVITE) {
-        ActivityMgr::GetInstance()->showInviteFeedDialog();
-        FriendsMgr::GetInstance()->ShowDialogToggle();
+        activities()->showInviteFeedDialog();
+        friends()->ShowDialogToggle();
     } else if (PelkoUtil::FunctionByOpenLevel(gameParameter(bottleLevel))) {
-        BottleMgr::GetInstance()->showDialog(true);
+        bottles()->showDialog(true);
         fire("EVENT_BOTTON_CLICK", DialogType::FriendsDialog);
     }
 }
 
 void FriendsTableView::cellTouched(engine::TableCell*, int row) {
-    auto* const friends = FriendsMgr::GetInstance();
     const friendInfo player = rows_[static_cast<size_t>(row)];
     if (isSpecial(row) && player.uid != FRIEND_NPC) return openSpecial(player.uid);
-    if (player.editing) return friends->SendDelGameFriendRequest(player.uid);
+    if (player.editing) return friends()->SendDelGameFriendRequest(player.uid);
     if (player.uid == DataManager::getInstance()->getCurrentUid()) return;
     if (page_ == FRIEND_PAGE_NEARBY || page_ == FRIEND_PAGE_BLACK_LIST)
         return PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, player.uid);
-    friends->ShowDialogToggle();
-    friends->VisitFriends(player.uid);
+    friends()->ShowDialogToggle();
+    friends()->VisitFriends(player.uid);
 }

@@ -85,7 +85,7 @@ void BaseGuideAction::stopListening() {
 void BaseGuideAction::showMessage() {
     constexpr int atTop = 1, overWindows = 100;
     constexpr float left = 80, bottom = 20, height = 240;
-    engine::Node* const layer = LayerManager::getInstance()->getDialogLayer();
+    engine::Node* const layer = layers()->getDialogLayer();
     message_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
     if (message_) {
         const float top = engine::Director::get().winSize().height - height;

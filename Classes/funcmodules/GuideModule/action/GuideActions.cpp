@@ -56,7 +56,7 @@ Point inMiddle() {
 
 // Puts one into the warehouse if there is none, because the step can't be done without it.
 void haveOne(int id) {
-    if (StorageMgr::GetInstance()->getMetarialNumByID(id) <= 0) setGoods({{id, 1}});
+    if (storage()->getMetarialNumByID(id) <= 0) setGoods({{id, 1}});
 }
 
 LayerItem* pictureIn(engine::Object* payload) {
@@ -101,7 +101,7 @@ private:
     // The arrow keeps its size while the map zooms. Once a finger has swiped it away, the map glides back.
     void keepInView() {
         constexpr float glide = 0.3f, margin = 60, message = 230;
-        SceneLayer* const scene = LayerManager::getInstance()->getSceneLayer();
+        SceneLayer* const scene = layers()->getSceneLayer();
         engine::Node* const arrow = arrowAt();
         arrow->setScale(1 / scene->scaleX());
         const engine::Size window = engine::Director::get().winSize();
@@ -206,7 +206,7 @@ class ActionShowMapItemDialog : public BaseGuideAction {
     void FinishAction() override {
         townItems()->closeItemDialog();
         setGoods({{corn, 1}});
-        const Point middle = LayerManager::getInstance()->getSceneLayer()->fromWorld(inWindow(0.5f, 0.5f));
+        const Point middle = layers()->getSceneLayer()->fromWorld(inWindow(0.5f, 0.5f));
         DropController::getInstance()->dropItems(middle, listed({{corn, 1}}));
         BaseGuideAction::FinishAction();
     }
@@ -215,18 +215,16 @@ class ActionShowMapItemDialog : public BaseGuideAction {
 // --- Shop.
 
 class ActionShopFarmland : public BaseGuideAction {
-    bool placeArrow() override {
-        return !step().bArrow || attach(ShopMgr::GetInstance()->getShopDialog(), {0, inMiddle().y});
-    }
+    bool placeArrow() override { return !step().bArrow || attach(shop()->getShopDialog(), {0, inMiddle().y}); }
     void prepare() override {
-        ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, step().dwThirdID);
-        ShopMgr::GetInstance()->getShopDialog()->SetTableViewLock(true);
+        shop()->ShowDialogToggle(true, 0, 0, step().dwThirdID);
+        shop()->getShopDialog()->SetTableViewLock(true);
         endWith("clickShopItem", [](const tagGuide_Client& step, engine::Object* payload) {
             const auto* data = dynamic_cast<EventTypes::EventShopItemData*>(payload);
             return data && data->commodityId == step.dwThirdID;
         });
     }
-    void undo() override { ShopMgr::GetInstance()->getShopDialog()->SetTableViewLock(false); }
+    void undo() override { shop()->getShopDialog()->SetTableViewLock(false); }
 };
 class ActionShopLandscape : public ActionShopFarmland {};
 
@@ -263,7 +261,7 @@ class ActionMapItemOperation : public BaseGuideAction {
         MapMgr* const map = MapMgr::GetInstance();
         const int id = inHand.getID(), direction = inHand.getCurDir();
         const Point tile = map->getMapData()->ConvertWorldToTile(inHand.getItemImage()->position());
-        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
+        townScene()->setSelectedItem(nullptr);
         townItems()->removeItemByTag(inHand.getItemImage()->tag(), true);
         map->HideItemBottom();
         townItems()->addItemInMap(id, tile, direction, 1, PelkoProtocol::STATE_STANDING, uid, 0, 0);
@@ -279,7 +277,7 @@ class ActionOpenStorage : public StepOnHud {
 
 class ActionCloseStorage : public BaseGuideAction {
     bool placeArrow() override {
-        StorageMgr::GetInstance()->addArrowByGuide(arrowAt(), 0);
+        storage()->addArrowByGuide(arrowAt(), 0);
         return true;
     }
     void prepare() override {
@@ -291,7 +289,7 @@ class ActionCloseStorage : public BaseGuideAction {
 
 class ActionStorageItem : public BaseGuideAction {
     bool placeArrow() override {
-        StorageMgr::GetInstance()->addArrowByGuide(arrowAt(inWindow(0.5f, 0)), step().dwThirdID);
+        storage()->addArrowByGuide(arrowAt(inWindow(0.5f, 0)), step().dwThirdID);
         return true;
     }
     void prepare() override {
@@ -304,7 +302,7 @@ class ActionStorageItem : public BaseGuideAction {
 };
 
 class ActionSellItem : public BaseGuideAction {
-    bool placeArrow() override { return attach(StorageMgr::GetInstance()->getSellDialogUI()); }
+    bool placeArrow() override { return attach(storage()->getSellDialogUI()); }
     void prepare() override {
         setGoods({{bread, 1}});
         endWith("clickBtnSell");
@@ -354,7 +352,7 @@ class ActionRewardDialog : public BaseGuideAction {
     void prepare() override {
         constexpr int townKey = 210001, gold = 3, diamonds = 4;
         hideMessage();
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, townKey, 1, "", nullptr, 1, true);
+        popups()->AddDialogQueue(CommDialogType::newItem, townKey, 1, "", nullptr, 1, true);
         gain(BASEINFO_TYPE_GOLD, gameParameter(gold));
         gain(BASEINFO_TYPE_DIAMOND, gameParameter(diamonds));
         endWith("closeCommDialog", nullptr, true);
@@ -385,7 +383,7 @@ class ActionMansionMove : public StepOnMap {
             "selectMapItem",
             [](const tagGuide_Client& step, engine::Object* payload) {
                 if (isOfTarget(step, payload)) return true;
-                LayerManager::getInstance()->getSceneLayer()->setSelectedItem(nullptr);
+                layers()->getSceneLayer()->setSelectedItem(nullptr);
                 pictureIn(payload)->setAlpha(255);
                 MapMgr::GetInstance()->HideItemBottom();
                 return false;

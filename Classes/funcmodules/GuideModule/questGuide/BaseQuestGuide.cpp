@@ -43,7 +43,7 @@ std::map<int, FactoryQuestGuide::Create>& guides() {
 void BaseQuestGuide::StartGuide() {
     hear("completeQuest", &BaseQuestGuide::_OnCompleteQuest);
     closeHudMenus();
-    if (!QuestMgr::GetInstance()->getQuestDialog()->pointsAtWork()) ShowArrowOnQuestDialog("btnClose", up);
+    if (!quests()->getQuestDialog()->pointsAtWork()) ShowArrowOnQuestDialog("btnClose", up);
     next("closeDialog", &BaseQuestGuide::windowCloses, of(DialogType::QuestDialog));
 }
 

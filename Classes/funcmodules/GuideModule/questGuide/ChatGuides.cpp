@@ -27,7 +27,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
 
     void StartGuide() override {
         constexpr int overWindows = 100;
-        LayerManager::getInstance()->getDialogLayer()->addChild(messages_, overWindows);
+        layers()->getDialogLayer()->addChild(messages_, overWindows);
         for (auto& bubble : bubbles_) {
             bubble = cQuestChatWorldGuideMsg::create();
             if (bubble) messages_->addChild(bubble);
@@ -83,8 +83,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void _onGoTo8() {
         constexpr int chatTour = 124;
         StopGuide();
-        QuestMgr::GetInstance()->SendFinishCondRequest(chatTour);
-        QuestMgr::GetInstance()->SetQuestNodeComplete(chatTour);
+        quests()->SendFinishCondRequest(chatTour);
+        quests()->SetQuestNodeComplete(chatTour);
     }
 
     void showChannel(Channel channel, int text) {

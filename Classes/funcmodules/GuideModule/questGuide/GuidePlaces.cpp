@@ -82,7 +82,7 @@ void BaseQuestGuide::ShowArrowOnGuildBtnPos() {
     pointOrStop(townHud(), placeOf(townHud(), &MainUI::getGuildBtnPos), right);
 }
 void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
-    engine::Node* const tips = LayerManager::getInstance()->getTipLayer();
+    engine::Node* const tips = layers()->getTipLayer();
     tips ? point(tips, std::move(place), direction) : StopGuide();
 }
 
@@ -90,12 +90,12 @@ void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
 
 void BaseQuestGuide::ShowArrowOnQuestList() {
     constexpr int beside = 1;
-    QuestUI* const column = QuestMgr::GetInstance()->getQuestUI();
+    QuestUI* const column = quests()->getQuestUI();
     point(
         column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
 }
 void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
-    pointAtPart(QuestMgr::GetInstance()->getQuestDialog(), part, direction);
+    pointAtPart(quests()->getQuestDialog(), part, direction);
 }
 
 // --- The player and others.
@@ -120,29 +120,29 @@ void BaseQuestGuide::ShowArrowOnMoodChangeConfirmBtn() {
     pointAtPart(profiles()->getMoodChangeDialog(), "btnSend", up);
 }
 void BaseQuestGuide::ShowArrowOnFriendDialog(Part part) {
-    pointAtPart(FriendsMgr::GetInstance()->getFriendsDialog(), part);
+    pointAtPart(friends()->getFriendsDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnBottles() {
-    FriendsDialog* const friends = FriendsMgr::GetInstance()->getFriendsDialog();
+    FriendsDialog* const friends = ::friends()->getFriendsDialog();
     point(friends, placeOf(friends, &FriendsDialog::getBottlePos), down);
 }
 void BaseQuestGuide::ShowArrowOnGoHomeBtn() {
-    FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
+    FriendUI* const visit = friends()->GetFriendUI();
     point(visit, placeOf(visit, &FriendUI::getHomeBtnPos), down);
 }
 void BaseQuestGuide::ShowArrowOnBottleGetOneBtn(Point offset) {
-    BottleDialog* const bottles = BottleMgr::GetInstance()->getBottleDialog();
+    BottleDialog* const bottles = ::bottles()->getBottleDialog();
     point(bottles, placeOf(bottles, &BottleDialog::GetOnBtnPos, offset), down);
 }
 void BaseQuestGuide::ShowArrowOnBottleInfoAddBtn(Point offset) {
-    BottleInfoDialog* const card = BottleMgr::GetInstance()->getBottleInfoDialog();
+    BottleInfoDialog* const card = bottles()->getBottleInfoDialog();
     point(card, placeOf(card, &BottleInfoDialog::GetAddButtonPos, offset), down);
 }
 
 // --- Work.
 
 void BaseQuestGuide::ShowArrowOnContractDialog(Part part) {
-    pointAtPart(ContractMgr::getInstance()->getContractDialog(), part);
+    pointAtPart(contracts()->getContractDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnMapExpandPage() {
     point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getMapExpandPagePos), down);

@@ -70,7 +70,7 @@ private:
         next("EVENT_OPEN_MALL_SHOP_DIALOG", &Self::_onGoToFifth);
     }
     void _onGoToFifth() {
-        MallShopMgr::GetInstance()->ShowMallShopDialog(true, mainClass_);
+        mallShop()->ShowMallShopDialog(true, mainClass_);
         mainClass_ == goods ? ShowArrowOnMallShopGoodPage() : ShowArrowOnMallShopShelfPage();
         next("EVENT_MALL_CLICK_FIRST_MENU_PAGE", &Self::tabPressed, mainClass_);
         next("closeDialog", &Self::StopGuide, of(DialogType::MallShopDialog));

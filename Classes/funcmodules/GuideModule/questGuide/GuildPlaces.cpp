@@ -22,15 +22,15 @@ MallShopDialog* mallShopDialog() {
 }  // namespace
 
 void BaseQuestGuide::ShowArrowOnEnterGuildBtnPos() {
-    GuildDialog* const guild = GuildMgr::GetInstance()->getGuildDialogForGuide();
+    GuildDialog* const guild = guilds()->getGuildDialogForGuide();
     pointOrStop(guild, placeOf(guild, &GuildDialog::getEnterBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnGuildSailBtnPos() {
-    GuildMainUI* const hud = GuildMgr::GetInstance()->getMainUI();
+    GuildMainUI* const hud = guilds()->getMainUI();
     pointOrStop(hud, placeOf(hud, &GuildMainUI::getGuildSailPos));
 }
 void BaseQuestGuide::ShowArrowOnSignUpBtnPos() {
-    EnrollSailDialog* const fleet = GuildSailMgr::getInstance()->getEnrollDialogForGuide();
+    EnrollSailDialog* const fleet = ::fleet()->getEnrollDialogForGuide();
     pointOrStop(fleet, placeOf(fleet, &EnrollSailDialog::getEnrollPos));
 }
 

@@ -42,7 +42,7 @@ void QuestGuideMgr::reset() {
 
 void QuestGuideMgr::_OnCloseQuestDialog(engine::Object* payload) {
     const auto* quest = dynamic_cast<EventTypes::EventNormalData*>(payload);
-    if (isGuest() || !quest || QuestMgr::GetInstance()->IsNodesAllCompleted(quest->value)) return;
+    if (isGuest() || !quest || quests()->IsNodesAllCompleted(quest->value)) return;
     if (guide_ && guide_->getQuestId() == quest->value && !guide_->isLost()) return;
     const engine::Ref<BaseQuestGuide> guide = FactoryQuestGuide::GetGuideByQusetId(quest->value);
     if (!guide) return;
@@ -62,5 +62,5 @@ void QuestGuideMgr::StartFristQuestGuide() {
 void QuestGuideMgr::_OnShowQuestDialog(engine::Object*) {
     constexpr int firstQuest = 300201;
     EventDispacher::getInstance()->removeEvent(this, welcomeIsOver);
-    QuestMgr::GetInstance()->ClickQuestItem({.questId = firstQuest});
+    quests()->ClickQuestItem({.questId = firstQuest});
 }

@@ -62,11 +62,11 @@ void BaseQuestGuide::ShowArrowOnMapInfoBeginSailBtnPos() {
 }
 
 void BaseQuestGuide::showArrowOnFirstZhenBao() {
-    ExchangeDialog* const exchange = ExchangeMgr::GetInstance()->getExchangeDialogForGuide();
+    ExchangeDialog* const exchange = ::exchange()->getExchangeDialogForGuide();
     if (!exchange || !exchange->isShowing()) return StopGuide();
     point(exchange, placeOf(exchange, &ExchangeDialog::getFirstzhenbaoPos), right);  // once the offers have come
 }
 void BaseQuestGuide::ShowArrowOnFirstExchangeBtnPos() {
-    ExchangeConfirmDialog* const question = ExchangeMgr::GetInstance()->getExchangeConfirmDialogForGuide();
+    ExchangeConfirmDialog* const question = exchange()->getExchangeConfirmDialogForGuide();
     pointOrStop(question, placeOf(question, &ExchangeConfirmDialog::getExchangeBtnPos));
 }

@@ -25,7 +25,7 @@ class QuestFirstGuide : public BaseQuestGuide {
     void _onGoToThird() {
         constexpr int otherThanPlanting = 2;
         forget("EVENT_INTO_OTHER_STATE");
-        ShopMgr::GetInstance()->ShowDialogToggle(true, otherThanPlanting, 0, 0);
+        shop()->ShowDialogToggle(true, otherThanPlanting, 0, 0);
         ShowArrowOnPlantingPage();
         next("closeDialog", &Self::StopGuide);
         next("EVENT_CLICK_PLANTING_PAGE", &Self::_onGoToFourth);
@@ -83,7 +83,7 @@ class QuestFirstMapExpandGuide : public BaseQuestGuide {
     }
     void _onGoToThird() {
         constexpr int otherThanLand = 1;
-        ShopMgr::GetInstance()->ShowDialogToggle(true, otherThanLand, 0, 0);
+        shop()->ShowDialogToggle(true, otherThanLand, 0, 0);
         ShowArrowOnMapExpandPage();
         next("EVENT_CLICK_MAP_EXPAND", &Self::_onGoToFourth, of(DialogType::ShopDialog));
         next("closeDialog", &Self::StopGuide);
@@ -111,7 +111,7 @@ class QuestGotoNPCHomeGuide : public BaseQuestGuide {
     using Self = QuestGotoNPCHomeGuide;
 
     void afterWindow() override {
-        FriendsMgr::GetInstance()->getFriendsDialog()->SetCurrentMenuType(FRIEND_PAGE_GAME);
+        friends()->getFriendsDialog()->SetCurrentMenuType(FRIEND_PAGE_GAME);
         ShowArrowOnFriendBtn();
         next("openDialog", &Self::_onGoToThird, of(DialogType::FriendsDialog));
     }

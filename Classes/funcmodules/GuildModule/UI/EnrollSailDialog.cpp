@@ -58,8 +58,8 @@ void EnrollSailDialog::endCountdown() {
 void EnrollSailDialog::pressSignUp() {
     constexpr int noShip = 331;
     fire("EVENT_GUILD_SAIL_SIGN_UP", GetDialogType());
-    if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty()) return tell(noShip);
-    GuildSailMgr::getInstance()->sendEnrollGuildSailReq();
+    if (sail()->getSailData()->getMyDockShip().empty()) return tell(noShip);
+    fleet()->sendEnrollGuildSailReq();
     show(false);
 }
 

@@ -31,22 +31,22 @@ void GuildChatLayer::show(bool shows) {
     setZ(aboveHud);
     lines_->showNewest();
     UpdateChatList(false);
-    GuildMgr::GetInstance()->SetGuildBoardNew(false);
-    GuildMgr::GetInstance()->CheckBoardMsg();
+    guilds()->SetGuildBoardNew(false);
+    guilds()->CheckBoardMsg();
 }
 
 void GuildChatLayer::UpdateChatList(bool olderCame) {
-    const bool isMember = GuildMgr::GetInstance()->IsInGuild();
+    const bool isMember = guilds()->IsInGuild();
     chatHolder->setVisible(isMember);
     defaultGroup->setVisible(!isMember);
     if (isMember) lines_->update(olderCame);
 }
 
 void GuildChatLayer::pressChatInput() {
-    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, 0, 0, false, true);
+    board()->ShowMsbAddDialog(true, 0, 0, false, true);
 }
 
 void GuildChatLayer::pressOpenGuild() {
-    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    guilds()->showGuildDialog(true, true);
     show(false);
 }

@@ -19,7 +19,7 @@ ChatLine GuildChatTableView::lineAt(int row) {
     return {.from = entry.isEvent() ? 0 : entry.fromUid,
             .isVoice = entry.kind == PelkoProtocol::GUILD_LINE_VOICE,
             .bubbleId = firstBubble,
-            .text = GuildMgr::GetInstance()->boardText(entry),
+            .text = guilds()->boardText(entry),
             .height = entry.height,
             .time = entry.time,
             .isOfGuild = true};
@@ -32,6 +32,5 @@ void GuildChatTableView::update(bool olderCame) {
 
 void GuildChatTableView::scrollViewDidStop(engine::ScrollView* view) {
     ChatBubbleList::scrollViewDidStop(view);
-    if (cellCount() && getTableView()->firstVisibleRow() == 0)
-        GuildMgr::GetInstance()->SendSceneChatListGuildCSReq();
+    if (cellCount() && getTableView()->firstVisibleRow() == 0) guilds()->SendSceneChatListGuildCSReq();
 }

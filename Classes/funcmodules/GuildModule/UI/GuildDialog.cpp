@@ -39,7 +39,7 @@ void GuildDialog::fetch() {
 
 void GuildDialog::updateWithGuildData() {
     const bool hasGuild = guilds()->IsInGuild();
-    if (hasGuild) showFacts(guilds()->GetGuildData()->GetMyGuildDetailInfo());
+    if (hasGuild) showFacts(guildData()->GetMyGuildDetailInfo());
     contentGroup->setVisible(hasGuild);
     defaultGroup->setVisible(!hasGuild);
     fire("EVENT_GUILD_BTN_CLICK");
@@ -53,7 +53,7 @@ engine::Point GuildDialog::getEnterBtnPos() {
 // --- Buttons.
 
 void GuildDialog::pressEnter() {
-    guilds()->SendEnterGuildCSReq(guilds()->GetGuildData()->myGuildId(), 0);
+    guilds()->SendEnterGuildCSReq(guildData()->myGuildId(), 0);
 }
 
 void GuildDialog::pressSearch() {
@@ -69,7 +69,7 @@ void GuildDialog::pressRank() {
 void GuildDialog::pressCreate() {
     constexpr int neededLevel = 123;
     const int level = gameParameter(neededLevel);
-    if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) {
+    if (player()->getCurLevel() >= level) {
         guilds()->showGuildCreateDialog(true);
     } else {
         engine::showMessageBox(gameText(texts::opensAtLevel, {level}));

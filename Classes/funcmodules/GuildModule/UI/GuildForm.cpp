@@ -72,12 +72,12 @@ bool GuildForm::isComplete() {
 
 void GuildForm::pressInputName() {
     constexpr int mostLetters = 7;
-    GuildMgr::GetInstance()->showGuildMessageDialog(true, Message::guildName, mostLetters, name_);
+    guilds()->showGuildMessageDialog(true, Message::guildName, mostLetters, name_);
 }
 void GuildForm::pressInputInfo() {
     constexpr int mostLetters = 42;
-    GuildMgr::GetInstance()->showGuildMessageDialog(true, Message::introduction, mostLetters, notice_);
+    guilds()->showGuildMessageDialog(true, Message::introduction, mostLetters, notice_);
 }
 void GuildForm::pressInputCity() {
-    PersonalMgr::getInstance()->ShowSelectCityDialog(true);
+    profiles()->ShowSelectCityDialog(true);
 }

@@ -17,9 +17,9 @@ void GuildPasswordDialog::_onPressOk(engine::Node*, unsigned) {
     constexpr int none = -1;
     const int password = number ? number : none;
     if (type_ == PASSWORD_TO_SET) {
-        GuildMgr::GetInstance()->SendSetPwdGuildCSReq(password);
+        guilds()->SendSetPwdGuildCSReq(password);
     } else {
-        GuildMgr::GetInstance()->SendEnterGuildCSReq(guildId_, password);
+        guilds()->SendEnterGuildCSReq(guildId_, password);
     }
     show(false);
 }

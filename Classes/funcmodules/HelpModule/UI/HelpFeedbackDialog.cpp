@@ -34,11 +34,11 @@ void FeedbackItem::setData(const BegRspInfo& helper) {
     tfInfo->setText(car        ? gameText(withCar, {car->szName})
                     : building ? gameText(withBuilding, {inSentence(building->szName)})
                                : "");
-    btnAdd->setVisible(!FriendsMgr::GetInstance()->IsMyFriend(uid_));
+    btnAdd->setVisible(!friends()->IsMyFriend(uid_));
 }
 
 void FeedbackItem::_onPressAddFriend() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    profiles()->ShowStrangerInfoDialog(true, uid_);
 }
 
 bool FeedbackTableView::init(engine::Size size) {
@@ -96,7 +96,7 @@ void HelpFeedbackDialog::_beforeShow() {
 }
 
 void HelpFeedbackDialog::fetch() {
-    HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_);
+    help()->sendFetchHelpReplistInfo(kind_);
 }
 
 void HelpFeedbackDialog::_beforeClose() {
@@ -161,7 +161,7 @@ void HelpFeedbackDialog::stopTimer() {
 }
 
 void HelpFeedbackDialog::_onPressNeedHelp() {
-    HelpMgr::getInstance()->sendAskForHelp(kind_);
+    help()->sendAskForHelp(kind_);
 }
 
 void HelpFeedbackDialog::_onPressHelpTip() {

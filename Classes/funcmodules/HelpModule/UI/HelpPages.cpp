@@ -35,8 +35,7 @@ void HelpTableView::fillCell(engine::TableCell* cell, int row) {
 
 void HelpTableView::cellTouched(engine::TableCell*, int row) {
     const uint64_t uid = playerAt(row);
-    if (uid != DataManager::getInstance()->getCurrentUid())
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid);
+    if (uid != DataManager::getInstance()->getCurrentUid()) profiles()->ShowStrangerInfoDialog(true, uid);
 }
 
 // --- The pages.
@@ -78,7 +77,7 @@ void HelpProduceDialog::_initUI() {
 }
 
 void HelpProduceDialog::fetch() {
-    HelpMgr::getInstance()->sendFetchNeedHelpInfo(kind_);
+    help()->sendFetchNeedHelpInfo(kind_);
 }
 
 void HelpProduceDialog::updateView(int given, int rewarded, int free, const std::vector<BegFriend>& friends) {
@@ -101,18 +100,17 @@ void HelpProduceDialog::updateReward(bool isTaken, const ItemList& reward) {
 }
 
 void HelpProduceDialog::_onClickMenuItem(engine::Node* tab) {
-    HelpMgr* const help = HelpMgr::getInstance();
     const bool isParking = tab == btnParking;
-    help->setNewHelpDialogTag(isParking ? ENROLL_PARKING : ENROLL_PRODUCE);
-    help->showNewHelpDlg();
+    help()->setNewHelpDialogTag(isParking ? ENROLL_PARKING : ENROLL_PRODUCE);
+    help()->showNewHelpDlg();
 }
 
 void HelpProduceDialog::_onPressReward() {
-    HelpMgr::getInstance()->sendGetReward(kind_);
+    help()->sendGetReward(kind_);
 }
 
 void HelpProduceDialog::_onPressNeedHelp() {
-    HelpMgr::getInstance()->showHelpFeedbackDialog(kind_);
+    help()->showHelpFeedbackDialog(kind_);
 }
 
 void HelpProduceDialog::_onPressRefresh() {
@@ -120,5 +118,5 @@ void HelpProduceDialog::_onPressRefresh() {
     const int64_t now = engine::Clock::steady();
     if (now < mayRefresh_) return tell(tooSoon);
     mayRefresh_ = now + pause;
-    HelpMgr::getInstance()->sendRefreshHelpInfo(kind_);
+    help()->sendRefreshHelpInfo(kind_);
 }

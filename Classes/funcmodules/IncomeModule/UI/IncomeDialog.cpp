@@ -117,7 +117,7 @@ void IncomeDialog::fetch() {
     for (const IncomeItm& item : items_) {
         if (item.uid && !senderOf(item)) unknown.push_back(item.uid);
     }
-    if (!unknown.empty()) FriendsMgr::GetInstance()->SendSnapRequest(unknown);
+    if (!unknown.empty()) friends()->SendSnapRequest(unknown);
     noIncome->setVisible(items_.empty());
     list_->setData(items_);
 }

@@ -174,8 +174,7 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
         return false;
     }
     if (const Stop stop = stopOf(platform); stop.stopped) {
-        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(NPC_NOTICE_SERVER_STOPPED, stop.text,
-                                                                     noticeNpc, stop.link);
+        popups()->showNpcNoticeDialogInLoginView(NPC_NOTICE_SERVER_STOPPED, stop.text, noticeNpc, stop.link);
         return false;
     }
     return true;
@@ -191,7 +190,7 @@ void LoginLayer::onPressGuset() {
     if (config<SysParaConfigData>().getGuestSwitch() < 1) {
         onEnterGuest();
     } else {
-        CommDialogMgr::GetInstance()->showMessageNoticeDialogInLoginView();
+        popups()->showMessageNoticeDialogInLoginView();
     }
 }
 void LoginLayer::onEnterGuest() {

@@ -36,7 +36,7 @@ void StartingPage::show() {
     root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
     if (!root_) return;
     addChild(root_);
-    BaseLayer* loading = LayerManager::getInstance()->getLoadingLayer();
+    BaseLayer* loading = layers()->getLoadingLayer();
     if (img->contentSize().height > 0) img->setScale(loading->contentSize().height / img->contentSize().height);
     loading->addChild(this);
     root_->run("tl1");
@@ -61,12 +61,12 @@ void StartingPage::onEnter() {
     Layer::onEnter();
     engine::beginHaste();
     // No touch gets past the comic to bring the HUD back, so the HUD doesn't go meanwhile.
-    LayerManager::getInstance()->getAssistTouchLayer()->setLock(true);
+    layers()->getAssistTouchLayer()->setLock(true);
 }
 
 void StartingPage::onExit() {
     engine::endHaste();
-    LayerManager::getInstance()->getAssistTouchLayer()->setLock(false);
+    layers()->getAssistTouchLayer()->setLock(false);
     engine::TouchDispatcher::get().removeCover(this);
     Layer::onExit();
 }

@@ -69,7 +69,7 @@ void VersionIntoPage::open(int version) {
     if (!root_) build();
     if (!pages_) return;
     removeFromParent(false);
-    LayerManager::getInstance()->getLoadingLayer()->addChild(this);
+    layers()->getLoadingLayer()->addChild(this);
     pages_->setPages(version, news->iPageNum);
     update();
 }

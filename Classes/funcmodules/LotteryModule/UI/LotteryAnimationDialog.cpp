@@ -15,5 +15,5 @@ void LotteryAnimationDialog::_onQuitAniEnd(engine::Node* sender) {
 }
 
 void LotteryAnimationDialog::askForPrize() {
-    static_cast<LotteryDialog*>(LotteryMgr::GetInstance()->GetLotteryDialog())->PlayAnimationCallBack();
+    static_cast<LotteryDialog*>(lottery()->GetLotteryDialog())->PlayAnimationCallBack();
 }

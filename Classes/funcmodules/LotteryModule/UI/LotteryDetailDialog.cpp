@@ -17,7 +17,7 @@ constexpr int tipTime = 3000;
 
 // While the prizes are shown, the capsule machine below them takes no touches.
 void lendTouches(bool toPrizes) {
-    auto* lottery = static_cast<LotteryDialog*>(LotteryMgr::GetInstance()->GetLotteryDialog());
+    auto* lottery = static_cast<LotteryDialog*>(::lottery()->GetLotteryDialog());
     if (lottery->isShowing()) lottery->SetLotteryItemEnable(!toPrizes);
 }
 
@@ -52,8 +52,7 @@ void LotteryDetailDialog::_afterClose() {
     items_.clear();
     for (const Item& item : items) {
         if (PelkoUtil::getItemRareByItemID(item.iItemID) < gameParameter(parameters::rareFrom)) continue;
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "",
-                                                     nullptr, 1, true);
+        popups()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "", nullptr, 1, true);
     }
 }
 

@@ -136,7 +136,7 @@ void LotteryDialog::_beforeShow() {
 }
 
 void LotteryDialog::fetchAfterLogin() {
-    LotteryMgr::GetInstance()->SendFetchLotteryRequest();
+    lottery()->SendFetchLotteryRequest();
 }
 
 void LotteryDialog::_beforeClose() {
@@ -149,21 +149,21 @@ void LotteryDialog::_afterClose() {
     selectedId_ = 0;
     openForATime_ = 0;
     drawnTimes_ = 0;
-    LotteryMgr::GetInstance()->ResetPageInfo();
+    lottery()->ResetPageInfo();
 }
 
 // --- Selecting a lottery.
 
 const tagLotteryMenuData& LotteryDialog::selected() const {
     static const tagLotteryMenuData none{ClientLotteryConfig{}};
-    const tagLotteryMenuData* lottery = LotteryMgr::GetInstance()->find(selectedId_);
+    const tagLotteryMenuData* lottery = ::lottery()->find(selectedId_);
     return lottery ? *lottery : none;
 }
 
 void LotteryDialog::begin() {
-    const auto all = LotteryMgr::GetInstance()->lotteries();
+    const auto all = lottery()->lotteries();
     const int wanted = wantedId_ ? wantedId_ : selectedId_;
-    const bool isThere = LotteryMgr::GetInstance()->find(wanted);
+    const bool isThere = lottery()->find(wanted);
     selectedId_ = isThere ? wanted : all.empty() ? 0 : all[0].config.iID;
     wantedId_ = 0;
     _updateUI();
@@ -187,11 +187,11 @@ void LotteryDialog::UpdatePageButtonStatus(int page, int pageCount) {
 }
 
 void LotteryDialog::_onPrev() {
-    LotteryMgr::GetInstance()->PreviousMenuPage();
+    lottery()->PreviousMenuPage();
 }
 
 void LotteryDialog::_onNext() {
-    LotteryMgr::GetInstance()->NextMenuPage();
+    lottery()->NextMenuPage();
 }
 
 void LotteryDialog::SetLotteryItemEnable(bool enable) {
@@ -334,14 +334,14 @@ void LotteryDialog::_processTimeLimit(engine::Object*) {
     const auto isOpen = [](const tagLotteryMenuData& lottery) {
         return lottery.isForATime() && lottery.end.left();
     };
-    const auto open = std::ranges::count_if(LotteryMgr::GetInstance()->lotteries(), isOpen);
+    const auto open = std::ranges::count_if(::lottery()->lotteries(), isOpen);
     if (open < std::exchange(openForATime_, open)) fetchAfterLogin();
     if (selected().isForATime()) UpdateLeftTime();
     if (selected().isDaily()) _onUpdateCDTime();
     const auto runs = [](const tagLotteryMenuData& lottery) {
         return (lottery.isForATime() && lottery.end.left()) || (lottery.isDaily() && lottery.pause.left());
     };
-    if (std::ranges::none_of(LotteryMgr::GetInstance()->lotteries(), runs)) stopClock();
+    if (std::ranges::none_of(::lottery()->lotteries(), runs)) stopClock();
 }
 
 // --- Drawing.
@@ -395,12 +395,12 @@ void LotteryDialog::_onStartLottery(int lotteryId, size_t scheme) {
         return;
     }
     drawnTimes_ = lottery.config.astScheme[scheme].iTimes;
-    LotteryMgr::GetInstance()->PlayLotteryAnimation();
+    ::lottery()->PlayLotteryAnimation();
     SoundManager::GetInstance()->PlayEffect("sound/EggShake.mp3");
 }
 
 void LotteryDialog::PlayAnimationCallBack() {
-    if (drawnTimes_ > 0) LotteryMgr::GetInstance()->SendLotteryRequest(selectedId_, drawnTimes_);
+    if (drawnTimes_ > 0) lottery()->SendLotteryRequest(selectedId_, drawnTimes_);
     drawnTimes_ = 0;
 }
 
@@ -424,7 +424,7 @@ void LotteryDialog::_onClickDailyGet() {
 void LotteryDialog::_onBuyHammer() {
     constexpr int hammerMenu = 14;
     AbstractDialog::show(false);
-    ShopMgr::GetInstance()->ShowDialogToggle(true, hammerMenu, 0, 0);
+    shop()->ShowDialogToggle(true, hammerMenu, 0, 0);
 }
 
 void LotteryDialog::_onTipHammer(engine::Node* sender, unsigned) {

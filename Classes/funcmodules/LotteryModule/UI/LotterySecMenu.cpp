@@ -38,7 +38,7 @@ void LotterySecMenuItem::setData(const tagLotteryMenuData* lottery, bool isSelec
 
 void LotterySecMenuItem::_pressIcon() {
     if (!lotteryId_) return;
-    static_cast<LotteryDialog*>(LotteryMgr::GetInstance()->GetLotteryDialog())->OnSecMenuClick(lotteryId_);
+    static_cast<LotteryDialog*>(lottery()->GetLotteryDialog())->OnSecMenuClick(lotteryId_);
 }
 
 bool LotterySecMenu::init(engine::Size size) {

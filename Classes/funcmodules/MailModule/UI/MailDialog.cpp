@@ -33,7 +33,7 @@ void MailDialog::_initUI() {
 }
 
 void MailDialog::fetch() {
-    MailMgr::GetInstance()->reFetchAllMailData();
+    mails()->reFetchAllMailData();
 }
 
 void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int count) {
@@ -45,8 +45,8 @@ void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int coun
 
 void MailDialog::_afterClose() {
     AbstractDialog::_afterClose();
-    MailMgr::GetInstance()->ClearData();
-    CommDialogMgr::GetInstance()->closeNpcCommonDialog();
+    mails()->ClearData();
+    popups()->closeNpcCommonDialog();
 }
 
 void MailDialog::pressHelp() {
@@ -55,14 +55,14 @@ void MailDialog::pressHelp() {
 
 void MailDialog::pressMail() {
     constexpr int wide = 2;
-    if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(clearingLevel)) {
+    if (player()->getCurLevel() < gameParameter(clearingLevel)) {
         tell(gameText(texts::levelIsNeeded, {gameParameter(clearingLevelTold)}));
         return;
     }
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
         gameText(confirmClearing),
         [](int answer, engine::Object*) {
-            if (answer == MESSAGE_BOX_OK) MailMgr::GetInstance()->SendDelMutiMailReq();
+            if (answer == MESSAGE_BOX_OK) mails()->SendDelMutiMailReq();
         },
         nullptr, wide);
 }

@@ -123,17 +123,16 @@ void MailTableviewItem::showSender() {
 // False when there is no room for what it brings.
 bool MailTableviewItem::take() {
     playSelect();
-    const StorageMgr* storage = StorageMgr::GetInstance();
     std::vector<tagGeneralThing> goods;
     for (const Item& item : std::span(mail_.astItem, mail_.bNumber)) {
-        const bool takesRoom = storage->_isStorageMetarial(item.iItemID) && !storage->IsEmpty(item.iItemID);
+        const bool takesRoom = storage()->_isStorageMetarial(item.iItemID) && !storage()->IsEmpty(item.iItemID);
         if (takesRoom && item.iItemNumber > 0) goods.push_back({item.iItemID, item.iItemNumber});
     }
-    if (!goods.empty() && !storage->outPutMetarial(static_cast<int>(goods.size()), goods.data())) {
+    if (!goods.empty() && !storage()->outPutMetarial(static_cast<int>(goods.size()), goods.data())) {
         tell(texts::warehouseFull);
         return false;
     }
-    MailMgr::GetInstance()->SendDelMailReq(mail_);
+    mails()->SendDelMailReq(mail_);
     return true;
 }
 
@@ -145,12 +144,11 @@ void MailTableviewItem::pressOk() {
     if (!take() || !tellsOfEnd_) return;
     const int npc = npcOf(mail_);
     const tagActivities_Client* activity = activityOf(mail_);
-    if (npc && activity)
-        CommDialogMgr::GetInstance()->showNpcNoticeDialog(NPC_NOTICE_MAIL, activity->szNotice, npc, "");
+    if (npc && activity) popups()->showNpcNoticeDialog(NPC_NOTICE_MAIL, activity->szNotice, npc, "");
 }
 
 void MailTableviewItem::pressHeadIcon() {
-    if (!npcOf(mail_)) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, mail_.ullSender);
+    if (!npcOf(mail_)) profiles()->ShowStrangerInfoDialog(true, mail_.ullSender);
 }
 
 // --- The list.
@@ -183,5 +181,5 @@ uint64_t MailTableview::playerAt(int row) {
 void MailTableview::scrollViewDidStop(engine::ScrollView* view) {
     PeopleList::scrollViewDidStop(view);
     const bool atEnd = getTableView()->lastVisibleRow() == cellCount() - 1;
-    if (!mails_.empty() && atEnd) MailMgr::GetInstance()->FetchNewMail();
+    if (!mails_.empty() && atEnd) mails()->FetchNewMail();
 }

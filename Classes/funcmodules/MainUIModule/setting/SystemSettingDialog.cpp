@@ -113,7 +113,7 @@ void SystemSettingDialog::setEffects(bool isOn) {
 void SystemSettingDialog::setAddLumo(bool isOn) {
     SetVisible(btnAddLumoOn, isOn);
     SetVisible(btnAddLumoOff, !isOn);
-    PersonalMgr::getInstance()->SendSetPersonFlag(addFriendFlag, isOn);
+    profiles()->SendSetPersonFlag(addFriendFlag, isOn);
 }
 
 void SystemSettingDialog::_onLogout() {

@@ -91,14 +91,13 @@ void BatchOperationDialog::lock(engine::Button* button, engine::Label* label, st
 }
 
 void BatchOperationDialog::_UpudateView() {
-    UserData* const player = DataManager::getInstance()->getUserData();
-    const int level = player->getCurLevel();
-    const int guildLevel = GuildMgr::GetInstance()->GetGuildData()->GetMyGuildLevel();
+    const int level = player()->getCurLevel();
+    const int guildLevel = guildData()->GetMyGuildLevel();
 
     std::string output = missingLevel(guildLevel, PARAMETER_OUTPUT, TEXT_GUILD_LEVEL);
-    const bool hasRoom = StorageMgr::GetInstance()->getLeftMetarialNum() > 0;
+    const bool hasRoom = storage()->getLeftMetarialNum() > 0;
     if (output.empty() && !hasRoom) output = gameText(TEXT_WAREHOUSE_FULL);
-    std::string sail = missingLevel(player->getCurVipLevel(), PARAMETER_SAIL_VIP, TEXT_VIP_LEVEL);
+    std::string sail = missingLevel(player()->getCurVipLevel(), PARAMETER_SAIL_VIP, TEXT_VIP_LEVEL);
     if (sail.empty()) sail = missingLevel(level, PARAMETER_SAIL, texts::opensAtLevel);
 
     lock(btnHarvestsStart, tfHarvestLevel, output);
@@ -113,12 +112,12 @@ void BatchOperationDialog::_UpudateView() {
 
 void BatchOperationDialog::_OnPressHarvest() {
     std::vector<uint32_t> ready;
-    MapItemMgr::getInstance()->getCanOutputListProducingBuilding(ready);
+    townItems()->getCanOutputListProducingBuilding(ready);
     if (ready.empty()) {
         tell(TEXT_NOTHING_READY);
         return;
     }
-    MapItemMgr::getInstance()->doProduceBatchOp(BATCH_OUTPUT, ready);
+    townItems()->doProduceBatchOp(BATCH_OUTPUT, ready);
     show(false);
 }
 
@@ -126,7 +125,7 @@ void BatchOperationDialog::_OnPressReplenishment() {
     covered_.clear();
     toBuy_.clear();
     price_ = 0;
-    MapItemMgr::getInstance()->getCanSupplyListProducingBuilding(covered_, toBuy_, price_);
+    townItems()->getCanSupplyListProducingBuilding(covered_, toBuy_, price_);
     if (covered_.empty() && toBuy_.empty()) {
         tell(TEXT_NOBODY_WAITS);
     } else {
@@ -137,7 +136,7 @@ void BatchOperationDialog::_OnPressReplenishment() {
 void BatchOperationDialog::_OnConfirmSupplyCallback(int result, engine::Object*) {
     if (result != MESSAGE_BOX_OK) return;
     if (toBuy_.empty()) {
-        MapItemMgr::getInstance()->doProduceBatchOp(BATCH_SUPPLY, covered_);
+        townItems()->doProduceBatchOp(BATCH_SUPPLY, covered_);
         show(false);
     } else {
         ask(gameText(TEXT_BUY_MISSING, {price_}), {this, &BatchOperationDialog::_OnConfirmSupplyByGoldCallback});
@@ -147,18 +146,18 @@ void BatchOperationDialog::_OnConfirmSupplyCallback(int result, engine::Object*)
 // If the player doesn't buy what is missing, the buildings that the warehouse covers are supplied all the same.
 void BatchOperationDialog::_OnConfirmSupplyByGoldCallback(int result, engine::Object*) {
     if (result == MESSAGE_BOX_OK) {
-        if (DataManager::getInstance()->getUserData()->getGoldCoin() < price_) {
+        if (player()->getGoldCoin() < price_) {
             tell(texts::tooLittleGold);
         } else {
             covered_.insert(covered_.end(), toBuy_.begin(), toBuy_.end());
         }
     }
-    if (!covered_.empty()) MapItemMgr::getInstance()->doProduceBatchOp(BATCH_SUPPLY, covered_);
+    if (!covered_.empty()) townItems()->doProduceBatchOp(BATCH_SUPPLY, covered_);
     show(false);
 }
 
 void BatchOperationDialog::_OnPressHelp() {
-    if (MapItemMgr::getInstance()->needHelpAcceptProduceBuilding()) {
+    if (townItems()->needHelpAcceptProduceBuilding()) {
         ask(gameText(TEXT_ACCEPT_ALL), {this, &BatchOperationDialog::_OnConfirmHelpCallback});
     } else {
         tell(TEXT_NO_HELP);
@@ -167,14 +166,14 @@ void BatchOperationDialog::_OnPressHelp() {
 
 void BatchOperationDialog::_OnConfirmHelpCallback(int result, engine::Object*) {
     if (result != MESSAGE_BOX_OK) return;
-    MapItemMgr::getInstance()->doProduceBatchOp(BATCH_ACCEPT_HELP, {});
+    townItems()->doProduceBatchOp(BATCH_ACCEPT_HELP, {});
     show(false);
 }
 
 // --- Ships, cars, planes, fields.
 
 void BatchOperationDialog::_OnPressSail() {
-    if (SailMgr::getInstance()->checkOnekeySailOpenNew()) {
+    if (sail()->checkOnekeySailOpenNew()) {
         ask(gameText(TEXT_DISCOVER_FIRST), {this, &BatchOperationDialog::_OnConfirmSailCallback}, 2);
     } else {
         _OnConfirmSailCallback(MESSAGE_BOX_OK, nullptr);
@@ -183,18 +182,18 @@ void BatchOperationDialog::_OnPressSail() {
 
 void BatchOperationDialog::_OnConfirmSailCallback(int result, engine::Object*) {
     if (result != MESSAGE_BOX_OK) return;
-    SailMgr::getInstance()->onekeySail();
+    sail()->onekeySail();
     show(false);
 }
 
 void BatchOperationDialog::_OnPressAward() {
-    ParkingMgr::getInstance()->getHandler()->SendBatchCarFetchProfitRequest();
-    PlaneMgr::getInstance()->sendBatchFetchFlightAwardReq();
+    parking()->getHandler()->SendBatchCarFetchProfitRequest();
+    planes()->sendBatchFetchFlightAwardReq();
     show(false);
 }
 
 void BatchOperationDialog::_OnPressFarm() {
-    MapItemMgr::getInstance()->sendBatchHarvestRequest();
+    townItems()->sendBatchHarvestRequest();
     show(false);
 }
 

@@ -50,7 +50,7 @@ void BigStageMayorDialog::_updateView() {
         charmTitleHolder->addChild(charm_);
     }
     charm_->setCharmValue(CharmLevelMgr::GetInstance()->getMyCurLevel());
-    figure()->setPicture(PelkoUtil::getAvatarIconPath(DataManager::getInstance()->getUserData()->GetCurAvartar()));
+    figure()->setPicture(PelkoUtil::getAvatarIconPath(player()->GetCurAvartar()));
     PelkoUtil::fitInto(figure(), avatarNpcHolder->contentSize());
     figure()->setAnchor({0.5f, 0});
     figure()->setPosition({avatarNpcHolder->contentSize().width / 2, 0});
@@ -65,9 +65,8 @@ void BigStageMayorDialog::_aniOutOther() {
 
 void BigStageMayorDialog::pressLabel1() {
     show(false);
-    StageItemMgr* stage = StageItemMgr::getInstance();
-    stage->GetBigStageDialog()->setPartnerData(stage->GetCurStageInfo());
-    stage->GetBigStageDialog()->showDialog(true);
+    stage()->GetBigStageDialog()->setPartnerData(stage()->GetCurStageInfo());
+    stage()->GetBigStageDialog()->showDialog(true);
 }
 
 void BigStageMayorDialog::pressAddTimes() {
@@ -75,6 +74,6 @@ void BigStageMayorDialog::pressAddTimes() {
 }
 
 void BigStageMayorDialog::pressUpgrade() {
-    ShopMgr::GetInstance()->ShowDialogToggle(true, shopMenu, outfits, 0);
+    shop()->ShowDialogToggle(true, shopMenu, outfits, 0);
     show(false);
 }

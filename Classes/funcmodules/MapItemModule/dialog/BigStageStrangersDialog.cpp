@@ -46,16 +46,16 @@ void BigStageStrangersDialog::_updateView() {
 // --- Buttons.
 
 void BigStageStrangersDialog::pressStartDance() {
-    StageItemMgr* stage = StageItemMgr::getInstance();
+    StageItemMgr* stage = ::stage();
     const int password = dance().password;
-    if (DataManager::getInstance()->getUserData()->getDanceTimes() > 0) return stage->beginDance(password);
+    if (player()->getDanceTimes() > 0) return stage->beginDance(password);
     askForOneMore(
         buyAndDance, {BASEINFO_TYPE_DIAMOND, DanceTimes::isForSale() ? DanceTimes::price() : 0},
         [stage, password] { stage->SendBuyDancingTimeRequest(password, 1); }, soldOutToday);
 }
 
 void BigStageStrangersDialog::pressQuit() {
-    askThen(gameText(leaveStage), [] { StageItemMgr::getInstance()->SendLeaveDancingRequest(); });
+    askThen(gameText(leaveStage), [] { stage()->SendLeaveDancingRequest(); });
 }
 
 void BigStageStrangersDialog::pressAddTimes() {

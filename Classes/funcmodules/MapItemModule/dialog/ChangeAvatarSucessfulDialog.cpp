@@ -25,7 +25,7 @@ void ChangeAvatarSucessfulDialog::showOutfit() {
         picture_ = engine::Sprite::create();
         imgHolder->addChild(picture_);
     }
-    const int gender = DataManager::getInstance()->getUserData()->getGender();
+    const int gender = player()->getGender();
     picture_->setPicture(engine::formatText("Npc/%d_%d_ui.png", {outfit_.avatar.dwID, gender}));
     const engine::Size room = imgHolder->contentSize(), size = picture_->contentSize();
     picture_->setAnchor({0.5f, 0});

@@ -21,7 +21,7 @@ int DanceTimes::price() {
 void DanceTimes::buyOne() {
     constexpr int buyOneMore = 177;
     askForOneMore(buyOneMore, {BASEINFO_TYPE_DIAMOND, isForSale() ? price() : 0},
-                  [] { StageItemMgr::getInstance()->SendBuyDancingTimeRequest(0, 0); });
+                  [] { stage()->SendBuyDancingTimeRequest(0, 0); });
 }
 
 void DanceTimes::show(engine::Label* times, engine::Label* price, engine::Node* buy, engine::Node* soldOut) {

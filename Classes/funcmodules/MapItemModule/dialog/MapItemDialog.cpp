@@ -68,13 +68,13 @@ void setText(engine::Label* label, std::string_view text) {
 bool canHelp() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     return player()->getProduceLeftTimes() > 0 ||
-           HelpMgr::getInstance()->hasFreeHelpTimeByType(PelkoProtocol::ENROLL_PRODUCE, owner);
+           help()->hasFreeHelpTimeByType(PelkoProtocol::ENROLL_PRODUCE, owner);
 }
 
 // The building's id stays with the question, since the dialog closes before the answer.
 void askForMoreHelp(uint32_t itemId) {
     askForOneMore(TEXT_MORE_HELP, {BASEINFO_TYPE_DIAMOND, player()->getHelpTimesCost()},
-                  [itemId] { MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId); });
+                  [itemId] { townItems()->sendBuyPruduceTimes(itemId); });
 }
 
 }  // namespace
@@ -305,7 +305,7 @@ void MapItemDialog::_onQuickFinish() {
 void MapItemDialog::finish() {
     const int command = accelerateCommand(state_);  // 0 if the work ended while the player was asked
     const bool taken = state_ == STATE_PRODUCING && !guideAllows(GUIDE_ASK_FINISH, static_cast<int>(itemId_));
-    if (command && !taken) MapItemMgr::getInstance()->sendBuildingAccelerateRequest(itemId_, command);
+    if (command && !taken) townItems()->sendBuildingAccelerateRequest(itemId_, command);
     show(false);
     fire("clickBtnAccelerate");
 }
@@ -313,7 +313,7 @@ void MapItemDialog::finish() {
 void MapItemDialog::_onProduceHelp() {
     if (!isShowing()) return;  // a second press while it closes
     if (canHelp()) {
-        MapItemMgr::getInstance()->sendVisitorHelpRequest(itemId_, HELP_GIVE, 0);
+        townItems()->sendVisitorHelpRequest(itemId_, HELP_GIVE, 0);
     } else {
         askForMoreHelp(itemId_);
     }
@@ -326,7 +326,7 @@ void MapItemDialog::_onReplenishment() {
         tell(texts::tooLittleGold);
         return;
     }
-    MapItemMgr::getInstance()->sendReplenishment(itemId_);
+    townItems()->sendReplenishment(itemId_);
     show(false);
 }
 
@@ -338,7 +338,7 @@ void MapItemDialog::_onAskFriend() {
 void MapItemDialog::_onVisit() {
     if (!helper_ || !isShowing()) return;
     show(false);
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, helper_);
+    profiles()->ShowStrangerInfoDialog(true, helper_);
 }
 
 void MapItemDialog::showTip(size_t slot) {

@@ -104,6 +104,6 @@ engine::Sprite* StageDialog::figure() {
 }
 
 void StageDialog::pressVisit() {
-    FriendsMgr::GetInstance()->VisitFriends(dance_.partnerUid);
+    friends()->VisitFriends(dance_.partnerUid);
     show(false);
 }

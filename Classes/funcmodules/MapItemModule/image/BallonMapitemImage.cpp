@@ -23,7 +23,7 @@ void BallonMapitemImage::setImage() {
 
 void BallonMapitemImage::playAni() {
     if (!mainImage_) return;
-    ContractMgr::getInstance()->setTransporting(true);
+    contracts()->setTransporting(true);
     mainImage_->stopAllActions();
     // An earlier flight may have left it on its way, small and pale.
     mainImage_->setPosition(restingPlace_);
@@ -41,12 +41,12 @@ void BallonMapitemImage::playAni() {
 // When the player leaves the town, a flight ends with it.
 void BallonMapitemImage::reset() {
     MapItemImage::reset();
-    ContractMgr::getInstance()->setTransporting(false);
+    contracts()->setTransporting(false);
 }
 
 void BallonMapitemImage::onActionBack() {
     playNormalState();
-    ContractMgr::getInstance()->setTransporting(false);
+    contracts()->setTransporting(false);
 }
 
 void BallonMapitemImage::playNormalState() {

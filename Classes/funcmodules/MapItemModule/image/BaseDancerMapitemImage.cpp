@@ -32,7 +32,7 @@ void BaseDancerMapitemImage::setResIDByUid(uint64_t uid) {
     if (takeOutfit()) return;
     setResID(0, 0);
     EventDispacher::getInstance()->addEvent(this, &BaseDancerMapitemImage::playersCame, "hasfetchsnapinfo");
-    FriendsMgr::GetInstance()->SendSnapRequest(uid);
+    friends()->SendSnapRequest(uid);
 }
 
 bool BaseDancerMapitemImage::takeOutfit() {

@@ -25,7 +25,7 @@ std::vector<Point> diamond(Size tiles) {
 }  // namespace
 
 float BaseItemImage::steadyScale() {
-    const float scale = LayerManager::getInstance()->getSceneLayer()->scaleX();
+    const float scale = layers()->getSceneLayer()->scaleX();
     return scale > 0 ? 1 / scale : 1;
 }
 

@@ -87,7 +87,7 @@ void CopyPlaceItemImage::fadeWhatLiesBelow(bool fade) {
     constexpr float faint = 102;
     const Point corner = getTilePos();
     const Size size = getTileSize();
-    for (auto& item : MapItemMgr::getInstance()->getAllMapItemInMap()) {
+    for (auto& item : townItems()->getAllMapItemInMap()) {
         MapItemImage* const image = item->getItemImage();
         if (!image || image == this) continue;
         const Point other = item->getTilePos();

@@ -142,21 +142,21 @@ void DisplayStandItemImage::showItemTip() {
     tip->show(gameText(place, {slot()}), text);
     openTip(tip, tipPlace);
     // The display stand's map has a scale of its own, which isn't the town's.
-    const float scale = LayerManager::getInstance()->getDisplayStandSceneLayer()->scaleX();
+    const float scale = layers()->getDisplayStandSceneLayer()->scaleX();
     if (scale > 0) tip->putAt(position() + tipPlace, 1 / scale);
 }
 
 void DisplayStandItemImage::askToOpen() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
-    if (!DisplayStandMgr::GetInstance()->jugdeNextStationCanOpen(slot()) || !row) return;
+    if (!stands()->jugdeNextStationCanOpen(slot()) || !row) return;
     std::string cost = diamondsOf(*row);
     cost += itemsOf(*row, ", ");
     if (cost.starts_with(", ")) cost.erase(0, 2);
-    askThen(gameText(openPlace, {cost}), [] { DisplayStandMgr::GetInstance()->OpenOnePositionReq(); });
+    askThen(gameText(openPlace, {cost}), [] { stands()->OpenOnePositionReq(); });
 }
 
 void DisplayStandItemImage::clickVehicle(bool atHome) {
-    DisplayStandMgr* stand = DisplayStandMgr::GetInstance();
+    DisplayStandMgr* stand = stands();
     if (!atHome) return stand->showFriendsMachine(itemId_, itemLevel_);
     const bool selects = stand->getCurrShowStatus() == 1;
     if (shown_ || !selects) stand->showMachineInfo(itemId_, libraryIndex_, slot());
@@ -169,5 +169,5 @@ void DisplayStandItemImage::onClick() {
     if (!atHome) return;
     if (slotStatus_ == locked) showItemTip();
     if (slotStatus_ == canOpen) askToOpen();
-    if (slotStatus_ == empty) DisplayStandMgr::GetInstance()->chooseMachineFor(slot());
+    if (slotStatus_ == empty) stands()->chooseMachineFor(slot());
 }

@@ -116,11 +116,11 @@ void GuildPeopleItemImage::setSelected(bool selected) {
     if (!selected) return BaseDancerMapitemImage::setSelected(false);
     const bool isActing = member()->getActionState() == ROLE_ACTS;
     const bool actsWithPlayer = isOwn() || member()->getInviteID() == UserData::g_UserId;
-    if (GuildItemMgr::GetInstance()->checkIsInSpeAction(UserData::g_UserId) || (isActing && actsWithPlayer)) {
+    if (guildScene()->checkIsInSpeAction(UserData::g_UserId) || (isActing && actsWithPlayer)) {
         BaseDancerMapitemImage::setSelected(true);
         showMenu(false);
     } else if (isOwn()) {
-        LayerManager::getInstance()->getGuildSceneLayer()->setSelectedItem(nullptr);
+        layers()->getGuildSceneLayer()->setSelectedItem(nullptr);
     } else if (!isActing) {
         BaseDancerMapitemImage::setSelected(true);
         setResIDByUid(uid());
@@ -129,7 +129,7 @@ void GuildPeopleItemImage::setSelected(bool selected) {
 
 void GuildPeopleItemImage::outfitKnown() {
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
-    const bool wearTheSame = DataManager::getInstance()->getUserData()->GetCurAvartar() == resourceId();
+    const bool wearTheSame = ::player()->GetCurAvartar() == resourceId();
     if (!isOwn()) showMenu(wearTheSame && player && player->bGender != gender());
 }
 

@@ -7,7 +7,7 @@ namespace {
 
 // A member's title in brackets; nothing for a guest.
 std::string titleOf(uint64_t uid) {
-    GuildMgr* guild = GuildMgr::GetInstance();
+    GuildMgr* guild = guilds();
     const int index = guild->getTitleIndexByUID(uid);
     if (!guild->IsCurrentGuildMember(uid) || index < 0) return {};
     return guild->titleInBrackets(index);

@@ -12,7 +12,7 @@ using engine::Point;
 std::string MainBuildItemImage::_getBuildingImage() {
     if (!mapItem()) return {};
     return PelkoUtil::GetMansionSpritePath(mapItem()->getCurLevel(), pictureDirection(),
-                                           DataManager::getInstance()->getUserData()->GetCurMansionID());
+                                           player()->GetCurMansionID());
 }
 
 std::string MainBuildItemImage::hitRangeName() {
@@ -22,7 +22,7 @@ std::string MainBuildItemImage::hitRangeName() {
 // Only the mansion's skins have moving parts.
 void MainBuildItemImage::setMainAni(bool play) {
     if (!mapItem()) return;
-    const int skin = DataManager::getInstance()->getUserData()->GetCurMansionID();
+    const int skin = player()->GetCurMansionID();
     const auto* row = ::config<BuildingConfigData>().getMainBuildingClothes(skin);
     if (!row) return;
     MovingPart first{"", -Point{static_cast<float>(row->iAniX), static_cast<float>(row->iAniY)}};

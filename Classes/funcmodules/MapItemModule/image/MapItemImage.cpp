@@ -118,7 +118,7 @@ Point MapItemImage::picturePlace(const tagBuildingResource_Client& place) {
         if (config()->bWidth == 4 && config()->bHeight == 4) return {-83, -1};
         if (config()->bWidth == 3 && config()->bHeight == 3) return {-57, 1};
     }
-    const bool skinned = DataManager::getInstance()->getUserData()->GetCurMansionID() != 0;
+    const bool skinned = player()->GetCurMansionID() != 0;
     if (isMansion() && mapItem()->getCurLevel() > highestPicturedMansion && skinned) return {-120, 2};
     return {static_cast<float>(-place.iOffsetX), static_cast<float>(-place.iOffsetY)};
 }
@@ -277,7 +277,7 @@ void MapItemImage::setSelected(bool selected) {
     FunctionMenu* menu = FunctionMenu::getInstance();
     menu->close();
     if (!selected || !mainImage_) return;
-    menu->setInfo(mapItem(), LayerManager::getInstance()->getOperationStatus());
+    menu->setInfo(mapItem(), layers()->getOperationStatus());
     playSelect();
     addChild(menu);
     menu->setPosition(menuPlace());

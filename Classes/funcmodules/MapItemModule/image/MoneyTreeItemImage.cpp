@@ -34,7 +34,7 @@ bool MoneyTreeItemImage::isAniPlay() {
 
 void MoneyTreeItemImage::setStatus(ProduceState state) {
     status_ = state;
-    GuildItemMgr* guild = GuildItemMgr::GetInstance();
+    GuildItemMgr* guild = guildScene();
     if (state == STATE_TREE_DRY) {
         showBalloon(guild->CanWatering());
     } else if (state == STATE_TREE_GROWING) {

@@ -57,11 +57,11 @@ void ParkingItemImage::setImage() {
         removePart(money);
     }
     showWork(status == PARKING_BUILDING, builders);
-    showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
+    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
 }
 
 void ParkingItemImage::_setSkinImage() {
-    const int id = ParkingMgr::getInstance()->getParkingData()->getCurrentSkin();
+    const int id = parking()->getParkingData()->getCurrentSkin();
     if (item()->getParkingStatus() < PARKING_EMPTY || !mainImage_ ||
         !::config<ParkingConfigData>().getGarageSkin(id)) {
         return removePart(skin);
@@ -74,21 +74,20 @@ void ParkingItemImage::showTopTips(bool show) {
     beSilent();
     const auto* lot = item() ? item()->getParkingLotInfo() : nullptr;
     if (!show || !lot) return;
-    ParkingMgr* parking = ParkingMgr::getInstance();
     const bool isHome = DataManager::getInstance()->isAtHome();
     switch (item()->getParkingStatus()) {
         case PARKING_EMPTY:
-            if (!isHome && MapItemMgr::getInstance()->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {
+            if (!isHome && townItems()->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {
                 callOut(BALLOON_EMPTY_LOT, 0, freeLotBalloon);
             }
             return;
         case PARKING_EARNING:
-            if (isHome && parking->isChecked(static_cast<int>(item()->getUID()), lot->ullOwnerID)) return;
+            if (isHome && parking()->isChecked(static_cast<int>(item()->getUID()), lot->ullOwnerID)) return;
             [[fallthrough]];
         case PARKING_PROTECTED:
             return callOut(BALLOON_PARKED_CAR, lot->ullOwnerID, balloon);
         case PARKING_OPEN_TO_THIEVES:
-            return callOut(parking->canSteal(*lot) ? BALLOON_STEAL_CAR : BALLOON_PARKED_CAR, lot->ullOwnerID,
+            return callOut(parking()->canSteal(*lot) ? BALLOON_STEAL_CAR : BALLOON_PARKED_CAR, lot->ullOwnerID,
                            balloon);
         default:
             return;

@@ -60,7 +60,7 @@ void PlaneItemImage::setApronImage() {
     } else {
         removePart(rewards);
     }
-    showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
+    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
 }
 
 void PlaneItemImage::setOffsetByDir(int) {

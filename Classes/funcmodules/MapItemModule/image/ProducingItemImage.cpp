@@ -143,6 +143,6 @@ void ProducingItemImage::setTopTipScale(float scale) {
 }
 
 void ProducingItemImage::showTopTips(bool show) {
-    const bool playing = LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL;
+    const bool playing = layers()->getOperationStatus() == OPERATION_NORMAL;
     if (waterImage_) waterImage_->setVisible(show && playing);
 }

@@ -79,7 +79,7 @@ void ProductBuildItemImage::setStatus(ProduceState state, HELPSTATE help, bool a
     refreshPicture();
     setMainAni(isAniPlay());
     if (changed) _setBuildingAniImage(state == STATE_BUILDING);
-    showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
+    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
 }
 
 void ProductBuildItemImage::_setBuildingAniImage(bool show) {
@@ -144,8 +144,7 @@ void ProductBuildItemImage::playOperateAni() {
 ProductBuildItemImage::Tip ProductBuildItemImage::helpTip() {
     const uint64_t friendUid = item()->getVisitorId();
     DataManager* data = DataManager::getInstance();
-    const bool mayHelp =
-        helping_ || HelpMgr::getInstance()->canHelpByUid(PelkoProtocol::ENROLL_PRODUCE, data->getCurrentUid());
+    const bool mayHelp = helping_ || help()->canHelpByUid(PelkoProtocol::ENROLL_PRODUCE, data->getCurrentUid());
     if (mayHelp && config()->bCanHelp && help_ == HELP_NONE && !atHome_) {
         return data->getUserData()->isAllHelpTimesOut() ? Tip{} : Tip{BALLOON_CAN_HELP};
     }

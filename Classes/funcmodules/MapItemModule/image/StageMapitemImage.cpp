@@ -29,7 +29,7 @@ engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
 }
 
 bool mayStillDanceToday() {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     return user->getDanceTimes() > 0 ||
            user->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::dancing);
 }
@@ -184,8 +184,7 @@ void StageMapitemImage::setBottomImage(int floor) {
 }
 
 void StageMapitemImage::showSkinFloor() {
-    const auto skin =
-        static_cast<int>(PlaneMgr::getInstance()->getTourApronData()->getAirFlighSkinInfo().dwCurrentUsedID);
+    const auto skin = static_cast<int>(tours()->getAirFlighSkinInfo().dwCurrentUsedID);
     const auto& planes = config<PlaneConfigData>();
     const auto* row = planes.getAirFlightSkinByID(skin);
     const auto* places = planes.getApronResourceByID(skin);

@@ -66,7 +66,7 @@ void TourItemImage::setApronImage(const tagApronResource_Client& looks) {
 
 void TourItemImage::setPlaneImage(const tagApronResource_Client& looks) {
     const auto& planes = ::config<PlaneConfigData>();
-    const auto* flight = PlaneMgr::getInstance()->getTourApronData()->getAirFlightData(item()->getTourSlot());
+    const auto* flight = tours()->getAirFlightData(item()->getTourSlot());
     const auto* plane = flight ? planes.getQualityCfgByID(static_cast<int>(flight->dwPlaneID)) : nullptr;
     const auto* model = plane ? planes.getPlaneResCfgByID(plane->dwResID) : nullptr;
     if (!model) return removeVehicle();
@@ -83,14 +83,13 @@ void TourItemImage::showTopTips(bool show) {
     if (!show || !item() || item()->getTourStatus() != TOUR_OPEN) return;
     const uint32_t slot = item()->getTourSlot();
     DataManager* data = DataManager::getInstance();
-    PlaneMgr* planes = PlaneMgr::getInstance();
-    const TourApronData* tours = planes->getTourApronData();
+    const TourApronData* tours = planes()->getTourApronData();
     const auto* flight = tours->getAirFlightData(slot);
     if (!flight) return;
     if (flight->dwPlaneIdx && tours->canHelp(slot)) {
         callOut(BALLOON_TOUR_CAN_HELP, data->getCurrentUid(), middle() + balloon);
     }
-    const PlaneData* own = data->isAtHome() ? planes->getPlaneDataByAirFlight(slot) : nullptr;
+    const PlaneData* own = data->isAtHome() ? planes()->getPlaneDataByAirFlight(slot) : nullptr;
     if (own && own->plane.bState == isBack) {
         callOut(BALLOON_TOUR_REWARD, data->getCurrentUid(), middle() + balloon);
     }

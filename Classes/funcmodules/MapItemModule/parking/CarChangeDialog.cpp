@@ -19,7 +19,7 @@ void CarChangeDialog::UpdateDialog(const PelkoProtocol::CarInfo& car) {
     const auto* quality = config<ParkingConfigData>().getCarInfoByCarID(id);
     if (!quality) return;
     std::vector<VehicleLook> looks;
-    for (const CarDrawingData& model : ParkingMgr::getInstance()->getDrawings().modelsFor(id)) {
+    for (const CarDrawingData& model : parking()->getDrawings().modelsFor(id)) {
         looks.push_back(
             {{engine::formatText("cars/%d_shop.png", {model.model}), PelkoUtil::getCarIconPath(model.carId)},
              PelkoUtil::getNameByItemID(model.carId),
@@ -29,7 +29,7 @@ void CarChangeDialog::UpdateDialog(const PelkoProtocol::CarInfo& car) {
 }
 
 void CarChangeDialog::changeInto(int carId) {
-    ParkingMgr::getInstance()->getHandler()->sendCarChangeSkinRequest(static_cast<int>(car_.dwCarIdx), carId);
+    parking()->getHandler()->sendCarChangeSkinRequest(static_cast<int>(car_.dwCarIdx), carId);
 }
 
 void CarChangeDialog::showFigures(engine::Point place) {

@@ -22,7 +22,7 @@ void CarDrawings::update(const PelkoProtocol::GarageInfo& garage) {
 
 std::vector<CarDrawingData> CarDrawings::modelsFor(int carId) const {
     const auto& table = config<ParkingConfigData>();
-    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vipLevel = player()->getCurVipLevel();
     const auto* own = table.getCarInfoByCarID(carId);
     std::vector<CarDrawingData> models;
     for (const CarDrawingData& drawing : all_) {

@@ -12,8 +12,7 @@ QuantityChoice carPartsChoice(const PelkoProtocol::AcceInfo& parts) {
         choice.value = row->dwExp;
     }
     choice.take = [id = parts.dwAcceID](int number) {
-        ParkingMgr::getInstance()->addToUpgradeDialog(
-            {.parts = {.dwAcceID = id, .dwCount = static_cast<uint32_t>(number)}});
+        parking()->addToUpgradeDialog({.parts = {.dwAcceID = id, .dwCount = static_cast<uint32_t>(number)}});
     };
     return choice;
 }

@@ -94,7 +94,7 @@ void CarSelectDialog::_initUI() {
 }
 
 void CarSelectDialog::fetch() {
-    ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
+    parking()->getHandler()->SendFetchGarageRequest();
 }
 
 void CarSelectDialog::_beforeClose() {
@@ -108,7 +108,7 @@ bool CarSelectDialog::isOffered(const CarInfo& car) const {
     if (car.ullParkingUid || car.dwLastParkTime) return false;
     if (purpose_ == SELECT_CAR_AS_MATERIAL) {
         return static_cast<int>(car.dwCarIdx) != parameter_ &&
-               !DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(car.dwCarID, car.dwCarIdx);
+               !stands()->judgeMachineIsInDisplayLib(car.dwCarID, car.dwCarIdx);
     }
     const auto* row = rowOf(car);
     return !row || !isOnlyMaterial(*row);
@@ -145,10 +145,10 @@ void CarSelectDialog::chosen(const GarageItemData& item) {
 
 bool CarSelectDialog::park(const CarInfo& car) {
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     const int index = static_cast<int>(car.dwCarIdx);
-    if (HelpMgr::getInstance()->hasFreeHelpTimeByType(ENROLL_PARKING, town) || user->getLeftParkingTimes() > 0) {
-        ParkingMgr::getInstance()->getHandler()->SendCarParkRequest(town, index, parameter_);
+    if (::help()->hasFreeHelpTimeByType(ENROLL_PARKING, town) || user->getLeftParkingTimes() > 0) {
+        parking()->getHandler()->SendCarParkRequest(town, index, parameter_);
     } else if (user->isAllParkTimesOut()) {
         tell(noMoreToday);
         return false;
@@ -167,7 +167,7 @@ bool CarSelectDialog::takeMaterial(const GarageItemData& item) {
             tell(texts::farTooGood);
             return false;
         }
-        ParkingMgr::getInstance()->addToUpgradeDialog(item);
+        parking()->addToUpgradeDialog(item);
         return true;
     }
     if (experience <= 0) return false;

@@ -106,7 +106,7 @@ std::vector<CarQualityData> CarStageUpDialog::candidates(const GarageInfo& garag
         const auto* its = config<ParkingConfigData>().getCarInfoByCarID(static_cast<int>(car.dwCarID));
         const bool isFree = car.dwCarIdx != car_.dwCarIdx && !car.ullParkingUid && !car.dwLastParkTime;
         if (!quality || !its || !isFree || its->dwGrade != quality->dwGrade ||
-            DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(car.dwCarID, car.dwCarIdx))
+            stands()->judgeMachineIsInDisplayLib(car.dwCarID, car.dwCarIdx))
             continue;
         found.push_back({.car = car, .isReady = car.wCarLv + 1 >= quality->dwMaterialLevel});
     }
@@ -149,6 +149,6 @@ void CarStageUpDialog::pressStageUp() {
     const std::vector<int> cars = list_->selected();
     if (cars.empty() || std::ssize(cars) != needed()) return tell(gameText(chooseFirst, {needed()}));
     askThen(gameText(carsWillBeGone), [index = static_cast<int>(car_.dwCarIdx), cars] {
-        ParkingMgr::getInstance()->getHandler()->SendCarStageUpRequest(index, cars);
+        parking()->getHandler()->SendCarStageUpRequest(index, cars);
     });
 }

@@ -90,7 +90,7 @@ void GarageTableItem::pressSale() {
 void GarageTableItem::pressGo() {
     const uint64_t town = item().car.ullParkingUid;
     parking()->showGarageDialog(false);
-    FriendsMgr::GetInstance()->VisitFriends(town);
+    friends()->VisitFriends(town);
 }
 
 void GarageTableItem::pressUpgrade() {
@@ -160,10 +160,9 @@ void GarageDialog::_beforeShow() {
     constexpr int garageSeen = 37, levelForSkins = 328;
     AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
-    QuestMgr::GetInstance()->SendFinishCondRequest(garageSeen);
+    quests()->SendFinishCondRequest(garageSeen);
     selectPage(GARAGE_CARS);
-    btnGarageSkin->setVisible(DataManager::getInstance()->getUserData()->getCurLevel() >=
-                              gameParameter(levelForSkins));
+    btnGarageSkin->setVisible(player()->getCurLevel() >= gameParameter(levelForSkins));
 }
 
 void GarageDialog::fetch() {
@@ -260,7 +259,7 @@ void GarageDialog::pressCarAddNumber() {
 }
 
 void GarageDialog::updateParkingTimes() {
-    tfTodayTimes->setText(std::to_string(DataManager::getInstance()->getUserData()->getLeftParkingTimes()));
+    tfTodayTimes->setText(std::to_string(player()->getLeftParkingTimes()));
     showPrice(btnTimesAddNumber, tfTimesMoney, ParkingTimes::price());
 }
 

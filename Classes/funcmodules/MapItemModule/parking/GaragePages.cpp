@@ -15,7 +15,7 @@ namespace {
 constexpr int plainLook = 0;
 
 const ParkingData& lots() {
-    return *ParkingMgr::getInstance()->getParkingData();
+    return *parking()->getParkingData();
 }
 
 bool isOwned(int skinId) {
@@ -57,7 +57,7 @@ void GarageSkinItem::setData(int skinId) {
 }
 
 void GarageSkinItem::pressUse() {
-    ParkingMgr::getInstance()->getHandler()->SendUseGarageSkinRequest(skinId_);
+    parking()->getHandler()->SendUseGarageSkinRequest(skinId_);
 }
 
 void GarageSkinTableView::reloadData() {

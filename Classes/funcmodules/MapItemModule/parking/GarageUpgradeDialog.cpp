@@ -209,7 +209,7 @@ void GarageUpgradeDialog::payGold() {
     if (!row || car_.wCarLv >= row->bMaxLevel) return;
     const Price price{BASEINFO_TYPE_GOLD, row->astLevel[car_.wCarLv].dwUpgradeGold};
     askThenPay(gameText(levelUpForGold, {price.amount}), price, [index = static_cast<int>(car_.dwCarIdx)] {
-        ParkingMgr::getInstance()->getHandler()->SendCarUpgradeRequest(index);
+        parking()->getHandler()->SendCarUpgradeRequest(index);
     });
 }
 
@@ -275,7 +275,7 @@ void GarageUpgradeDialog::fill() {
 void GarageUpgradeDialog::_requestAddExp() {
     for (engine::Button* button : {btnUpgrade.get(), btnSelectCar.get(), btnSelectCarRe.get()})
         button->setEnabled(true);
-    ParkingHandler* handler = ParkingMgr::getInstance()->getHandler();
+    ParkingHandler* handler = parking()->getHandler();
     const int index = static_cast<int>(car_.dwCarIdx);
     if (material_.isCar) {
         handler->SendCarAddExpRequest(index, static_cast<int>(material_.car.dwCarIdx));
@@ -287,7 +287,7 @@ void GarageUpgradeDialog::_requestAddExp() {
 
 void GarageUpgradeDialog::pressSelectCar() {
     tipSelectCar->setVisible(false);
-    ParkingMgr::getInstance()->showCarSelectDialog(true, SELECT_CAR_AS_MATERIAL, static_cast<int>(car_.dwCarIdx));
+    parking()->showCarSelectDialog(true, SELECT_CAR_AS_MATERIAL, static_cast<int>(car_.dwCarIdx));
 }
 
 // --- Explanations.

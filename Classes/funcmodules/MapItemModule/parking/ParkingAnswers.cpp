@@ -133,7 +133,7 @@ void ParkingMgr::OnFetchGarageResponse(const CarFetchGarageRsp& answer, const As
     const GarageInfo& garage = answer.stGarageInfo;
     player()->UpdateParkingTimes(garage.bMaxTimes, garage.bParkingTimes);
     parkingTimesChanged();
-    DisplayStandMgr::GetInstance()->onReceiveCarInfo(garage);
+    stands()->onReceiveCarInfo(garage);
     drawings_.update(garage);
     if (isOpen(garage_)) garage_->updateDialog(garage);
     if (isOpen(select_)) select_->updateDialog(garage);
@@ -216,7 +216,7 @@ void ParkingMgr::clearLot(int lot) {
 
 void ParkingMgr::parkingTimesChanged() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->updateCarInfo();
-    if (!DataManager::getInstance()->isAtHome()) FriendsMgr::GetInstance()->GetFriendUI()->updateGarageTip();
+    if (!DataManager::getInstance()->isAtHome()) friends()->GetFriendUI()->updateGarageTip();
     if (isOpen(note_)) note_->updateDialog();
     if (isOpen(garage_)) garage_->updateParkingTimes();
 }

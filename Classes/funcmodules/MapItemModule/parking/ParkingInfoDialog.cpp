@@ -53,7 +53,7 @@ void StealGoldTableView::fillCell(engine::TableCell* cell, int row) {
 }
 
 void StealGoldTableView::cellTouched(engine::TableCell*, int row) {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, playerAt(row));
+    profiles()->ShowStrangerInfoDialog(true, playerAt(row));
 }
 
 // --- The window.
@@ -113,12 +113,12 @@ const LayoutBinding ParkingInfoDialog::layout{
 void ParkingInfoDialog::setData(int lot) {
     lot_ = lot;
     place_ = Place::shown();
-    const auto* record = ParkingMgr::getInstance()->getParkingData()->getParkingInfoByID(lot);
+    const auto* record = parking()->getParkingData()->getParkingInfoByID(lot);
     opened_ = record ? *record : Parkinglot{};
 }
 
 const Parkinglot* ParkingInfoDialog::parkedCar() const {
-    const auto* lot = ParkingMgr::getInstance()->getParkingData()->getParkingInfoByID(lot_);
+    const auto* lot = parking()->getParkingData()->getParkingInfoByID(lot_);
     const bool isSame = lot && lot->ullOwnerID && lot->ullOwnerID == opened_.ullOwnerID &&
                         lot->dwCarIdx == opened_.dwCarIdx && lot->dwCarID == opened_.dwCarID;
     return isSame && place_ == Place::shown() ? lot : nullptr;
@@ -184,7 +184,7 @@ void ParkingInfoDialog::showIncome(const Parkinglot& lot) {
             CarIncome(*level, lot.dwParkingTime).shareOf(config<ParkingConfigData>().getParkingLotByID(lot_ + 1));
     }
     CarIncome bonus;
-    if (isAtHome()) bonus = income_.bonusOf(ParkingMgr::getInstance()->getParkingData()->getSkinRow());
+    if (isAtHome()) bonus = income_.bonusOf(parking()->getParkingData()->getSkinRow());
     showGain(goldGain, tfMoneyGain, tfMoneyGainAdd, level->dwGoldRate, income_.gold, bonus.gold);
     showGain(expGain, tfExpGain, tfExpGainAdd, level->dwExpRate, income_.experience, bonus.experience);
     showGain(heartGain, tfHeartGain, tfHeartGainAdd, level->dwHeartRate, income_.hearts, bonus.hearts);
@@ -211,8 +211,8 @@ void ParkingInfoDialog::showState(const Parkinglot& lot) {
     parkDone_stealing->setVisible(isOpen && lot.wStealNum);
     infoStealingHome->setVisible(isHome);
     infoStealingFriend->setVisible(!isHome);
-    btnSteal->setVisible(isOpen && ParkingMgr::getInstance()->canSteal(lot));
-    btnSteal->setEnabled(DataManager::getInstance()->getUserData()->getCarStealLeftTimes() > 0);
+    btnSteal->setVisible(isOpen && parking()->canSteal(lot));
+    btnSteal->setEnabled(player()->getCarStealLeftTimes() > 0);
     const bool isFull = lot.wStealNum >= gameParameter(parameters::thievesPerLot);
     infoThiefFull->setVisible(isFull);
     infoStolen->setVisible(!isFull && ParkingData::isStealed(lot));
@@ -224,26 +224,25 @@ void ParkingInfoDialog::showState(const Parkinglot& lot) {
 
 void ParkingInfoDialog::pressVisit() {
     show(false);
-    FriendsMgr::GetInstance()->VisitFriends(opened_.ullOwnerID);
+    friends()->VisitFriends(opened_.ullOwnerID);
 }
 void ParkingInfoDialog::pressGetBack() {
-    ParkingMgr::getInstance()->getHandler()->SendCarBackhomeRequest(static_cast<int>(opened_.dwCarIdx));
+    parking()->getHandler()->SendCarBackhomeRequest(static_cast<int>(opened_.dwCarIdx));
 }
 void ParkingInfoDialog::pressKickOff() {
-    ParkingMgr::getInstance()->getHandler()->SendCarExpelRequest(lot_);
+    parking()->getHandler()->SendCarExpelRequest(lot_);
 }
 void ParkingInfoDialog::pressDetail() {
     ParkingItemTip::getInstance()->show(static_cast<int>(opened_.dwCarID), opened_.wCarLv, getLayoutRoot(),
                                         hud::placeOf(btnDetail));
 }
 void ParkingInfoDialog::pressPlayerInfo() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, opened_.ullOwnerID);
+    profiles()->ShowStrangerInfoDialog(true, opened_.ullOwnerID);
 }
 void ParkingInfoDialog::pressSteal() {
-    ParkingMgr::getInstance()->getHandler()->SendStealParkGoldRequest(DataManager::getInstance()->getCurrentUid(),
-                                                                      lot_);
+    parking()->getHandler()->SendStealParkGoldRequest(DataManager::getInstance()->getCurrentUid(), lot_);
 }
 void ParkingInfoDialog::pressGet() {
-    ParkingMgr::getInstance()->getHandler()->SendCarFetchProfitRequest(lot_);
+    parking()->getHandler()->SendCarFetchProfitRequest(lot_);
     show(false);
 }

@@ -38,8 +38,8 @@ void ParkingMgr::secondPassed(int lot) {
 
 void ParkingMgr::showSeekHelpTopTip(bool show) {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (!show || DataManager::getInstance()->isAtHome() || FriendsMgr::GetInstance()->IsMyFriend(owner)) return;
-    if (!HelpMgr::getInstance()->canHelpByUid(PelkoProtocol::ENROLL_PARKING, owner)) return;
+    if (!show || DataManager::getInstance()->isAtHome() || friends()->IsMyFriend(owner)) return;
+    if (!::help()->canHelpByUid(PelkoProtocol::ENROLL_PARKING, owner)) return;
     for (auto& item : ParkingItemMgr::getInstance()->items()) {
         item->showTopTips(item->getParkingStatus() == PARKING_EMPTY);
     }

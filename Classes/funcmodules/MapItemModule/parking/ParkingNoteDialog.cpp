@@ -29,7 +29,7 @@ void ParkingNoteDialog::_beforeShow() {
 }
 
 void ParkingNoteDialog::fetch() {
-    ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
+    parking()->getHandler()->SendFetchGarageRequest();
 }
 
 void ParkingNoteDialog::_beforeClose() {
@@ -48,7 +48,7 @@ void ParkingNoteDialog::updateDialog() {
     words->setVisible(!price || !hasCar_);
     reachMax->setVisible(!price && hasCar_);
     noCar->setVisible(!hasCar_);
-    parkingNumber->setText(std::to_string(DataManager::getInstance()->getUserData()->getLeftParkingTimes()));
+    parkingNumber->setText(std::to_string(player()->getLeftParkingTimes()));
     buyNumber->setText(std::to_string(price));
 }
 

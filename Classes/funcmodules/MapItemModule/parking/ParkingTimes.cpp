@@ -14,13 +14,12 @@ int ParkingTimes::price() {
 void ParkingTimes::buyOne() {
     constexpr int textBuy = 79;
     askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, price()},
-                  [] { ParkingMgr::getInstance()->getHandler()->SendAddParkingTimesRequest(); });
+                  [] { parking()->getHandler()->SendAddParkingTimesRequest(); });
 }
 
 void ParkingTimes::buyToPark(int carIndex, int lot) {
     constexpr int textBuyToPark = 337;
     askForOneMore(textBuyToPark, {BASEINFO_TYPE_DIAMOND, price()}, [carIndex, lot, place = Place::shown()] {
-        if (place == Place::shown())
-            ParkingMgr::getInstance()->getHandler()->SendAddParkingTimesRequest(carIndex, lot);
+        if (place == Place::shown()) parking()->getHandler()->SendAddParkingTimesRequest(carIndex, lot);
     });
 }

@@ -22,11 +22,10 @@ using PelkoProtocol::CarInfo;
 namespace {
 
 const WindowWords words{
-    {"garage", [](auto&) { ParkingMgr::getInstance()->showGarageDialog(true); }},
-    {"lot",
-     [](const std::string& lot) { ParkingMgr::getInstance()->showParkingInfoDialog(std::atoi(lot.c_str())); }},
+    {"garage", [](auto&) { parking()->showGarageDialog(true); }},
+    {"lot", [](const std::string& lot) { parking()->showParkingInfoDialog(std::atoi(lot.c_str())); }},
     {"park", [](const std::string& lot) {
-         ParkingMgr::getInstance()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, std::atoi(lot.c_str()));
+         parking()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, std::atoi(lot.c_str()));
      }}};
 
 bool showsResults() {
@@ -57,7 +56,7 @@ void ParkingMgr::showParkingNoteDialog(bool show, engine::Point place) {
         if (auto* note = whileOpen(note_)) note->show(false);
         return;
     }
-    madeOnce(note_)->setHolder(FriendsMgr::GetInstance()->GetFriendUI());
+    madeOnce(note_)->setHolder(friends()->GetFriendUI());
     note_->setPosition(place);
     note_->show(true);
 }

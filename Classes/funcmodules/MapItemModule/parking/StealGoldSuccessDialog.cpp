@@ -28,7 +28,7 @@ void StealGoldSuccessDialog::showDialog(int rank, int fee) {
 void StealGoldSuccessDialog::_beforeShow() {
     ShareDialog::_beforeShow();
     tfValue->setText(formatText("+%d", {fee_}));
-    btnTell->setVisible(FriendsMgr::GetInstance()->IsAppFriend(DataManager::getInstance()->getCurrentUid()));
+    btnTell->setVisible(friends()->IsAppFriend(DataManager::getInstance()->getCurrentUid()));
     const auto* row = config<ParkingConfigData>().getStealConfigByRank(rank_);
     tf1->setText(row ? row->szTitle : "");
     tf2->setText(row ? formatText(row->szFormat, {fee_}) : "");

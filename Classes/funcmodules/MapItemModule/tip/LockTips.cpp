@@ -38,7 +38,7 @@ void PortItemTxtTip::show(uint32_t portId) {
         const int place = row->iMapPointID;
         const auto* toDiscover =
             place > 0 ? ships.getExplorePointConfigByID(static_cast<uint32_t>(place)) : nullptr;
-        if (toDiscover && !SailMgr::getInstance()->isMapPointOpen(place)) {
+        if (toDiscover && !sail()->isMapPointOpen(place)) {
             if (!info.empty()) info += "\n";
             info += gameText(discoverFirst, {toDiscover->szName});
         }

@@ -33,9 +33,7 @@ enum {  // numbers of texts
 
 template <class Number>
 std::function<void()> accelerate(Number id, PelkoProtocol::ACCELERATE_CMD command) {
-    return [id, command] {
-        MapItemMgr::getInstance()->sendBuildingAccelerateRequest(static_cast<uint32_t>(id), command);
-    };
+    return [id, command] { townItems()->sendBuildingAccelerateRequest(static_cast<uint32_t>(id), command); };
 }
 
 }  // namespace
@@ -113,7 +111,7 @@ void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
     offer({.title = gameText(texts::parkingLotName),
            .gold = row ? static_cast<int>(row->dwOpenPrice) : 0,
            .question = openLot,
-           .open = [] { ParkingMgr::getInstance()->getHandler()->SendCarExpandParkingLotRequest(); },
+           .open = [] { parking()->getHandler()->SendCarExpandParkingLotRequest(); },
            .secondsLeft = record ? static_cast<int>(record->dwBldLeftTime) : 0,
            .diamonds = &AcceCostConfigData::GetParkingLotCostByTime,
            .finish = accelerate(lot, PelkoProtocol::ACCELERATE_PARKING_LOT),
@@ -131,7 +129,7 @@ void PlaneItemBtnTip::show(int apron, const PelkoProtocol::Apron* record) {
     offer({.title = gameText(texts::apronName),
            .gold = row ? row->dwOpenPrice : 0,
            .question = openApron,
-           .open = [] { PlaneMgr::getInstance()->sendPlaneExpandParkPosReq(); },
+           .open = [] { planes()->sendPlaneExpandParkPosReq(); },
            .secondsLeft = record ? static_cast<int>(record->dwBldLeftTime) : 0,
            .diamonds = &AcceCostConfigData::GetApronCostByTime,
            .finish = accelerate(apron, PelkoProtocol::ACCELERATE_APRON)});
@@ -143,11 +141,11 @@ TourItemBtnTip* TourItemBtnTip::getInstance() {
 
 void TourItemBtnTip::show(uint32_t flight) {
     const auto* row = config<PlaneConfigData>().getAirFlightByID(static_cast<int>(flight));
-    const auto* record = PlaneMgr::getInstance()->getTourApronData()->getAirFlightData(flight);
+    const auto* record = tours()->getAirFlightData(flight);
     offer({.title = gameText(texts::tourTerminalName),
            .gold = row ? row->dwOpenPrice : 0,
            .question = openTour,
-           .open = [flight] { PlaneMgr::getInstance()->sendContructFlightReq(flight); },
+           .open = [flight] { planes()->sendContructFlightReq(flight); },
            .secondsLeft = record ? static_cast<int>(record->dwLeftTime) : 0,
            .diamonds = &AcceCostConfigData::GetAirFlightCostByTime,
            .finish = accelerate(flight, PelkoProtocol::ACCELERATE_TOUR)});
@@ -165,7 +163,7 @@ void PortItemBtnTip::show(uint32_t portId, const PortData* record) {
     offer({.title = gameText(texts::portName),
            .gold = row->iUnlockGold,
            .question = build,
-           .open = [portId] { SailMgr::getInstance()->sendBuildPortReq(static_cast<int>(portId)); },
+           .open = [portId] { sail()->sendBuildPortReq(static_cast<int>(portId)); },
            .secondsLeft = record ? static_cast<int>(record->portInfo.dwLeftTime) : 0,
            .finish = accelerate(portId, PelkoProtocol::ACCELERATE_PORT),
            .stays = true});
@@ -181,7 +179,7 @@ void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
     offer({.title = gameText(texts::berthName),
            .gold = row->iOpenGold,
            .question = build,
-           .open = [berth] { MoorMgr::GetInstance()->SendExpandReq(static_cast<uint8_t>(berth)); },
+           .open = [berth] { berths()->SendExpandReq(static_cast<uint8_t>(berth)); },
            .secondsLeft = record ? static_cast<int>(record->moorInfo.dwBldLeftTime) : 0,
            .finish = accelerate(berth, PelkoProtocol::ACCELERATE_BERTH),
            .stays = true});
@@ -198,7 +196,7 @@ void MallEntryItemBtnTip::show(const PelkoProtocol::SimpleMall& mall) {
     const auto* row = config<MallConfigData>().GetMallCfgByID(id);
     offer({.title = row ? row->szName : gameText(texts::mallName),
            .gold = row ? row->dwOpenPrice : 0,
-           .open = [id] { MallDataMgr::getInstance()->sendOpenMallReq(static_cast<uint8_t>(id)); },
+           .open = [id] { malls()->sendOpenMallReq(static_cast<uint8_t>(id)); },
            .secondsLeft = static_cast<int>(mall.dwLeftBuildTime),
            .diamonds = &AcceCostConfigData::GetParkingLotCostByTime,
            .asksBeforeFinishing = false,
@@ -211,6 +209,6 @@ DisplayStandEntryTipBtn* DisplayStandEntryTipBtn::getInstance() {
 
 void DisplayStandEntryTipBtn::showOpenTip() {
     offer({.title = gameText(openStand), .gold = gameParameter(parameters::showroomPrice), .open = [] {
-               DisplayStandMgr::GetInstance()->OpenDisplayStandReq();
+               stands()->OpenDisplayStandReq();
            }});
 }

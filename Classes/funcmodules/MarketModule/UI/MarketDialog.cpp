@@ -67,7 +67,7 @@ void MarketItemCell::showOffer() {
     SoldNote->setVisible(isEmpty);
     if (isEmpty) return;
     (isForGold ? forGold_ : forDiamonds_).show(holder, grid_.iItemId);
-    DingIcon->setVisible(ContractMgr::getInstance()->IsContractItem(grid_.iItemId));
+    DingIcon->setVisible(contracts()->IsContractItem(grid_.iItemId));
 }
 
 void MarketItemCell::trade(int question) {
@@ -137,7 +137,7 @@ void MarketDialog::_initUI() {
 void MarketDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     constexpr int hasSeenMarket = 109;
-    QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
+    quests()->SendFinishCondRequest(hasSeenMarket);
     market()->updateDialog();
     grids_->returnTo(leftAt_);
     EventDispacher::getInstance()->addEvent(this, &MarketDialog::goodsChanged, "addMaterial");

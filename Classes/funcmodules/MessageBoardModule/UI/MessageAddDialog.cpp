@@ -100,9 +100,9 @@ void MessageAddDialog::sendText() {
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
     if (isReply_) text = gameText(replyPrefix) + text;
     if (isToGuild_) {
-        GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
+        guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
     } else {
-        MessageBoardMgr::GetInstance()->SendAddMsbRequest(kind_, text.c_str(), toWhom_, false);
+        board()->SendAddMsbRequest(kind_, text.c_str(), toWhom_, false);
     }
 }
 
@@ -130,11 +130,11 @@ void MessageAddDialog::pressVoice() {
 void MessageAddDialog::sendVoice() {
     if (isToGuild_) {
         recorder_->send(VOICE_FILE_MESSAGE, [](const std::string& info) {
-            GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_VOICE, info);
+            guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_VOICE, info);
         });
     } else {
         recorder_->send(VOICE_FILE_MESSAGE, [kind = kind_, uid = toWhom_](const std::string& info) {
-            MessageBoardMgr::GetInstance()->SendAddMsbRequest(kind, info.c_str(), uid, true);
+            board()->SendAddMsbRequest(kind, info.c_str(), uid, true);
         });
     }
     show(false);

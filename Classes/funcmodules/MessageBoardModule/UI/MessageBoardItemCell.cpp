@@ -133,8 +133,7 @@ void MessageBoardItemCell::showVoice() {
     parts.bar->setContentSize(bar);
     parts.btnPlay->setPreferredSize(bar);
     parts.duration->setText(engine::formatText("%d\"", {seconds}));
-    parts.newIcon->setVisible(!isByOwner_ && message_.bIsNew &&
-                              PersonalMgr::getInstance()->isPersonalInfoDialogShowing());
+    parts.newIcon->setVisible(!isByOwner_ && message_.bIsNew && profiles()->isPersonalInfoDialogShowing());
     parts.newIcon->setPosition({parts.bar->position().x + bar.width + 5, parts.newIcon->position().y});
     if (isPlaying()) animate();
 }
@@ -150,8 +149,8 @@ void MessageBoardItemCell::pressVoicePlay() {
     animate();
     if (!message_.bIsNew) return;
     const int index = message_.iIndex;
-    MessageBoardMgr::GetInstance()->SendVoiceNewFlag(index);
-    PersonalMgr::getInstance()->updateMsgBoardVoiceMsgNewFlag(index, false);
+    board()->SendVoiceNewFlag(index);
+    profiles()->updateMsgBoardVoiceMsgNewFlag(index, false);
 }
 
 void MessageBoardItemCell::animate() {
@@ -177,8 +176,7 @@ void MessageBoardItemCell::showStep(int step) {
 void MessageBoardItemCell::pressDel() {
     constexpr int question = 63;
     askThen(gameText(question), [index = message_.iIndex, owner = message_.ullOwnerUid] {
-        if (owner == DataManager::getInstance()->getCurrentUid())
-            MessageBoardMgr::GetInstance()->SendDelMsbRequest(index);
+        if (owner == DataManager::getInstance()->getCurrentUid()) board()->SendDelMsbRequest(index);
     });
 }
 
@@ -187,11 +185,11 @@ void MessageBoardItemCell::pressReply() {
     const int kind = message_.bWhisper;
     const bool isPrivate = kind == MessageBoardMgr::privateMessage;
     if (!isPrivate && kind != MessageBoardMgr::publicMessage) return;
-    if (isPrivate && DataManager::getInstance()->getUserData()->getPrivateMsgTimes() <= 0) return tell(noneLeft);
-    if (FriendsMgr::GetInstance()->IsBlack(message_.ullSender, UserData::g_UserId)) return tell(texts::blocked);
-    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, kind, message_.ullSender, true, false);
+    if (isPrivate && player()->getPrivateMsgTimes() <= 0) return tell(noneLeft);
+    if (friends()->IsBlack(message_.ullSender, UserData::g_UserId)) return tell(texts::blocked);
+    board()->ShowMsbAddDialog(true, kind, message_.ullSender, true, false);
 }
 
 void MessageBoardItemCell::pressIcon() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, message_.ullSender);
+    profiles()->ShowStrangerInfoDialog(true, message_.ullSender);
 }

@@ -45,5 +45,5 @@ void MessageBoardTableView::fillCell(engine::TableCell* cell, int row) {
 
 void MessageBoardTableView::scrollViewDidStop(engine::ScrollView* view) {
     PeopleList::scrollViewDidStop(view);
-    if (!messages_.empty() && isToTheEnd()) MessageBoardMgr::GetInstance()->FetchNewMsg();
+    if (!messages_.empty() && isToTheEnd()) board()->FetchNewMsg();
 }

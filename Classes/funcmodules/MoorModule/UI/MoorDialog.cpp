@@ -307,13 +307,13 @@ void MoorDialog::showOwner() {
 }
 
 void MoorDialog::pressInfoTip(engine::Node* sender, unsigned) {
-    SailMgr::getInstance()->showShipInfoTipLayer(sender->toWorld(engine::Point{}),
-                                                 {.dwShipID = berth_.dwShipID, .wShipLevel = berth_.wShipLevel});
+    sail()->showShipInfoTipLayer(sender->toWorld(engine::Point{}),
+                                 {.dwShipID = berth_.dwShipID, .wShipLevel = berth_.wShipLevel});
 }
 
 void MoorDialog::pressVisit() {
     show(false);
-    FriendsMgr::GetInstance()->VisitFriends(berth_.ullOwnerID);
+    friends()->VisitFriends(berth_.ullOwnerID);
 }
 
 void MoorDialog::pressKickOff() {

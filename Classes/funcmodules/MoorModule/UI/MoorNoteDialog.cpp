@@ -26,7 +26,7 @@ void MoorNoteDialog::_beforeClose() {
 }
 
 void MoorNoteDialog::updateDialog() {
-    const MoorMgr& berths = *MoorMgr::GetInstance();
+    const MoorMgr& berths = *::berths();
     const int price = berths.priceOfNextTime();
     parkingNumber->setText(std::to_string(berths.GetMoorTimes().left));
     buyNumber->setText(std::to_string(price));
@@ -35,6 +35,6 @@ void MoorNoteDialog::updateDialog() {
 }
 
 void MoorNoteDialog::press() {
-    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, MoorMgr::GetInstance()->priceOfNextTime()},
-                  [] { MoorMgr::GetInstance()->SendAddMoorTimesReq(); });
+    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()},
+                  [] { berths()->SendAddMoorTimesReq(); });
 }

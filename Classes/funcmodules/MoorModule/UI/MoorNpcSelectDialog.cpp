@@ -4,7 +4,7 @@
 #include "data/player/DataManager.h"
 
 void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew) {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     std::vector<int> free;
     for (const auto& npc : user->getOwnListNPCInfo()) {
         const int id = npc.iNPCID;
@@ -15,5 +15,5 @@ void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const 
 }
 
 void MoorNpcSelectDialog::take(const Crew& crew) {
-    MoorMgr::GetInstance()->crewChosen(crew.chosen());
+    berths()->crewChosen(crew.chosen());
 }

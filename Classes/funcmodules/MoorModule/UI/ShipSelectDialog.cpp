@@ -21,10 +21,10 @@ void ShipSelectItem::setData(const Ship& ship, uint16_t berth) {
 }
 
 void ShipSelectItem::ItemDefaultButtonClick() {
-    MoorMgr::GetInstance()->ShowMoorDialog({.dwShipIdx = ship().dwShipIdx,
-                                            .dwShipID = ship().dwShipID,
-                                            .wShipLevel = ship().wShipLevel,
-                                            .wPosID = berth_});
+    berths()->ShowMoorDialog({.dwShipIdx = ship().dwShipIdx,
+                              .dwShipID = ship().dwShipID,
+                              .wShipLevel = ship().wShipLevel,
+                              .wPosID = berth_});
 }
 
 void ShipSelectTable::setData(std::vector<Ship> ships, uint16_t berth) {
@@ -67,7 +67,7 @@ void ShipSelectDialog::_beforeShow() {
 }
 
 void ShipSelectDialog::showShips() {
-    std::vector<Ship> ships = SailMgr::getInstance()->getSailData()->getMyDockShip();
+    std::vector<Ship> ships = sail()->getSailData()->getMyDockShip();
     std::erase_if(ships, [](const Ship& ship) { return ship.bShipState != SHIP_IN_DOCK; });
     noShip->setVisible(ships.empty());
     std::erase_if(ships, [this](const Ship& ship) { return !filter_->accepts(static_cast<int>(ship.dwShipID)); });

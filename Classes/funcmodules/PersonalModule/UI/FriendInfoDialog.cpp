@@ -82,7 +82,7 @@ void FriendInfoDialog::write(int kind) {
     if (friends()->IsBlack(uid_, UserData::g_UserId)) {
         return tell(texts::blocked);
     }
-    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, kind, 0, false, false);
+    board()->ShowMsbAddDialog(true, kind, 0, false, false);
 }
 
 void FriendInfoDialog::_onPressWriteMsg() {

@@ -41,7 +41,7 @@ void MoodChangeDialog::_pressTextfield() {
 void MoodChangeDialog::_pressSend() {
     const std::string mood = PelkoUtil::Trim(mood_.text());
     if (!mood.empty() && !mood_.canBeSent()) return;  // an empty text removes the mood
-    PersonalMgr::getInstance()->SendChangeMood(mood);
+    profiles()->SendChangeMood(mood);
     show(false);
     fire("EVENT_CHANGE_MODE_CONFIRM", DialogType::MoodChangeDialog);
 }

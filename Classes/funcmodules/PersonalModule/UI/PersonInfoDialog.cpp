@@ -79,7 +79,7 @@ void PersonInfoDialog::makeMoodButton() {
 void PersonInfoDialog::_beforeShow() {
     constexpr int ownProfileOpened = 14;
     ProfileDialog::_beforeShow();
-    QuestMgr::GetInstance()->SendFinishCondRequest(ownProfileOpened);
+    quests()->SendFinishCondRequest(ownProfileOpened);
     EventDispacher::getInstance()->addEvent(this, &PersonInfoDialog::_onUpdateInfo, "changecityareasucessful");
 }
 
@@ -119,32 +119,32 @@ engine::Size PersonInfoDialog::getDescribtionSize() {
 // --- Buttons.
 
 void PersonInfoDialog::_onPressSetting() {
-    PersonalMgr::getInstance()->ShowSettingDialog(true);
+    profiles()->ShowSettingDialog(true);
 }
 
 void PersonInfoDialog::_onChangeMood() {
-    PersonalMgr::getInstance()->ShowMoodChangeDialog(true, tfDescription->text());
+    profiles()->ShowMoodChangeDialog(true, tfDescription->text());
 }
 
 void PersonInfoDialog::_onPressWriteMsg() {
-    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, MessageBoardMgr::publicMessage, 0, false, false);
+    board()->ShowMsbAddDialog(true, MessageBoardMgr::publicMessage, 0, false, false);
 }
 
 void PersonInfoDialog::_onPressDelMsg() {
     constexpr int empty = 129, question = 130;
-    if (MessageBoardMgr::GetInstance()->GetMsbTotalNum() <= 0) return tell(empty);
-    askThen(gameText(question), [] { MessageBoardMgr::GetInstance()->SendDelAllMsbRequest(); });
+    if (board()->GetMsbTotalNum() <= 0) return tell(empty);
+    askThen(gameText(question), [] { board()->SendDelAllMsbRequest(); });
 }
 
 void PersonInfoDialog::_onPressChangeAvatar() {
     constexpr int people = 12, outfits = 21;
-    ShopMgr::GetInstance()->ShowDialogToggle(true, people, outfits, 0);
+    shop()->ShowDialogToggle(true, people, outfits, 0);
     show(false);
 }
 
 void PersonInfoDialog::_onOpenRecordDialog() {
     introduction().stop();
-    if (VoiceRecorder::isAllowed()) PersonalMgr::getInstance()->ShowRecordDialog(profile().szMediaFileID);
+    if (VoiceRecorder::isAllowed()) profiles()->ShowRecordDialog(profile().szMediaFileID);
 }
 
 void PersonInfoDialog::_onPressVip() {

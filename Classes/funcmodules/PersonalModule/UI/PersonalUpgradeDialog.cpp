@@ -62,7 +62,7 @@ void PersonalUpgradeDialog::updateDialog() {
 void PersonalUpgradeDialog::addNewRemind(const std::vector<tagBuilding_Client>& buildings) {
     for (const tagBuilding_Client& building : buildings) {
         const auto* const offer = config<ShopConfigData>().getShopConfigByCommodityID(building.dwID);
-        if (offer) ShopMgr::GetInstance()->setNewVisible(offer->iMainClass, offer->iSubClass, true);
+        if (offer) shop()->setNewVisible(offer->iMainClass, offer->iSubClass, true);
     }
 }
 

@@ -33,19 +33,19 @@ void PhotoPreviewDialog::_beforeShow() {
 }
 
 void PhotoPreviewDialog::_onDel() {
-    PersonalMgr::getInstance()->SendDeleteIcon(photo_.index);
+    profiles()->SendDeleteIcon(photo_.index);
     show(false);
 }
 
 void PhotoPreviewDialog::_onSelecte() {
-    PersonalMgr::getInstance()->SendSelectIcon(photo_.index);
+    profiles()->SendSelectIcon(photo_.index);
     show(false);
 }
 
 void PhotoPreviewDialog::_onReTake() {
     show(false);
-    PersonalMgr::getInstance()->setPhotoIndex(photo_.index);
-    PersonalMgr::getInstance()->ShowPhotoUploadDialog(true);
+    profiles()->setPhotoIndex(photo_.index);
+    profiles()->ShowPhotoUploadDialog(true);
 }
 
 void PhotoUploadDialog::_onPressCamera() {

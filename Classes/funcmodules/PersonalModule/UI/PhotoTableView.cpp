@@ -47,7 +47,7 @@ void PhotoItemCell::_onPressAddPhoto() {
 }
 
 void PhotoItemCell::_onPressPreview() {
-    PersonalMgr::getInstance()->ShowPhotoPreviewDialog(true, photo_);
+    profiles()->ShowPhotoPreviewDialog(true, photo_);
 }
 
 bool PhotoTableView::init(engine::Size size) {

@@ -36,7 +36,7 @@ const LayoutBinding PlayerInfoSettingDialog::layout{
 void PlayerInfoSettingDialog::_beforeShow() {
     constexpr int settingsOpened = 36;
     AbstractDialog::_beforeShow();
-    QuestMgr::GetInstance()->SendFinishCondRequest(settingsOpened);
+    quests()->SendFinishCondRequest(settingsOpened);
     EventDispacher::getInstance()->addEvent(this, &PlayerInfoSettingDialog::_updateCityArea,
                                             "changecityareasucessful");
 }
@@ -65,7 +65,7 @@ void PlayerInfoSettingDialog::showNameInUse(bool isRoleName) {
 }
 
 void PlayerInfoSettingDialog::_updateCityArea(engine::Object*) {
-    const int area = DataManager::getInstance()->getUserData()->GetAreaID();
+    const int area = player()->GetAreaID();
     const std::string city = nameOfCity(area);
     selectCityContent->setVisible(city.empty());
     btnSettingCity->setVisible(!area);
@@ -76,21 +76,21 @@ void PlayerInfoSettingDialog::_updateCityArea(engine::Object*) {
 // --- Buttons.
 
 void PlayerInfoSettingDialog::_pressBoy() {
-    PersonalMgr::getInstance()->SendChangeGender(PERSON_GENDER_MALE);
+    profiles()->SendChangeGender(PERSON_GENDER_MALE);
 }
 void PlayerInfoSettingDialog::_pressGirl() {
-    PersonalMgr::getInstance()->SendChangeGender(PERSON_GENDER_FEMALE);
+    profiles()->SendChangeGender(PERSON_GENDER_FEMALE);
 }
 void PlayerInfoSettingDialog::_pressRename() {
-    PersonalMgr::getInstance()->ShowPlayerRenameDialog(true);
+    profiles()->ShowPlayerRenameDialog(true);
 }
 void PlayerInfoSettingDialog::_pressSetCity() {
-    PersonalMgr::getInstance()->ShowSelectCityInfoDialog(true);
+    profiles()->ShowSelectCityInfoDialog(true);
 }
 
 void PlayerInfoSettingDialog::_pressChangeToPlatformName() {
-    PersonalMgr::getInstance()->SendSelectName(false);
+    profiles()->SendSelectName(false);
 }
 void PlayerInfoSettingDialog::_pressChangeToGameName() {
-    if (!gameName->text().empty()) PersonalMgr::getInstance()->SendSelectName(true);
+    if (!gameName->text().empty()) profiles()->SendSelectName(true);
 }

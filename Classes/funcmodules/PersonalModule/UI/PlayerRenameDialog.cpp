@@ -49,7 +49,7 @@ void PlayerRenameDialog::_pressSend() {
     const std::string name = PelkoUtil::Trim(name_.text());
     if (name == present_) return tell(sameName);
     askThenPay(gameText(texts::askToPay, {priceOfName().amount}), priceOfName(), [this, name] {
-        PersonalMgr::getInstance()->SendChangeName(name);
+        profiles()->SendChangeName(name);
         show(false);
     });
 }

@@ -110,7 +110,7 @@ void ProfileDialog::showDialog(bool isShown, int tab) {
 void ProfileDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     // Messages that came after the window was last closed may belong to another player's board.
-    MessageBoardMgr::GetInstance()->ClearMsg();
+    board()->ClearMsg();
     makeFigure();
 }
 
@@ -119,7 +119,7 @@ void ProfileDialog::_afterClose() {
     VoiceMgr::getInstance()->stopRecording();
     refreshTableViewOffsetY();
     removeFigure();
-    MessageBoardMgr::GetInstance()->ClearMsg();
+    board()->ClearMsg();
     MedalMgr::GetInstance()->clearData();
     AbstractDialog::_afterClose();
 }
@@ -153,29 +153,27 @@ void ProfileDialog::openPage(int page) {
     if (page == tabs_.selected()) return;
     introduction_.stop();
     tabs_.select(page);
-    btnLumoOpen->setVisible(page == PersonalMgr::infoTab && ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
+    btnLumoOpen->setVisible(page == PersonalMgr::infoTab && activities()->IsShowPlatFormLumoVip());
     fetchPage();
     pageOpened(page);
 }
 
 void ProfileDialog::fetchPage() {
-    if (page() == PersonalMgr::messageBoardTab && board_->isToTheEnd())
-        MessageBoardMgr::GetInstance()->FetchNewMsg();
+    if (page() == PersonalMgr::messageBoardTab && board_->isToTheEnd()) board()->FetchNewMsg();
     if (page() == PersonalMgr::medalTab) MedalMgr::GetInstance()->sendFetchMedalRequest(getUid());
 }
 
 void ProfileDialog::fetch() {
-    PersonalMgr::getInstance()->SendFetchPerson(getUid());
+    profiles()->SendFetchPerson(getUid());
     fetchPage();
 }
 
 // New messages stand above those that are known: the board begins anew.
 void ProfileDialog::fetchAfterLogin() {
-    MessageBoardMgr* const board = MessageBoardMgr::GetInstance();
     if (page() != PersonalMgr::messageBoardTab) return fetch();
-    PersonalMgr::getInstance()->SendFetchPerson(getUid());
-    board->ClearMsg();
-    board->SendFetchMsbRequest(0);
+    profiles()->SendFetchPerson(getUid());
+    board()->ClearMsg();
+    board()->SendFetchMsbRequest(0);
 }
 
 void ProfileDialog::setMsbData(const std::vector<MessageBoard>& messages) {
@@ -233,7 +231,7 @@ void ProfileDialog::updateUI() {
     introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, profile_.szMediaFileID);
 
     const DataManager* const data = DataManager::getInstance();
-    LumoMemIconGroup->setVisible(ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
+    LumoMemIconGroup->setVisible(activities()->IsShowPlatFormLumoVip());
     iconLumoMem->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO));
     iconLumoSuper->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER));
     sorelVipIcon->setVisible(profile_.ullUid == UserData::g_UserId && data->isSorelMember());
@@ -258,5 +256,5 @@ void ProfileDialog::_onPressCharmTip(engine::Node* sender, unsigned) {
 }
 
 void ProfileDialog::_onPressLumoOpenSuper() {
-    ActivityMgr::GetInstance()->ShowLumoVipDialog(true, 1);
+    activities()->ShowLumoVipDialog(true, 1);
 }

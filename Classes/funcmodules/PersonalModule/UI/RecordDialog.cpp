@@ -48,7 +48,7 @@ void RecordDialog::_onPressDone() {
 void RecordDialog::_onPressDelete() {
     constexpr int question = 346;
     askThen(gameText(question), [this] {
-        PersonalMgr::getInstance()->SendSetPersonVoiceInfo("");
+        profiles()->SendSetPersonVoiceInfo("");
         show(false);
     });
 }

@@ -54,7 +54,7 @@ void SelectCityInfoDialog::_beforeShow() {
 }
 
 void SelectCityInfoDialog::UpdateDialog() {
-    const int area = PersonalMgr::getInstance()->GetCurAreaID();
+    const int area = profiles()->GetCurAreaID();
     const std::string city = nameOfCity(area);
     if (city.empty()) return;
     area_ = area;
@@ -65,11 +65,11 @@ void SelectCityInfoDialog::UpdateDialog() {
 
 void SelectCityInfoDialog::_onBtnSelectCity() {
     selectCityTips->setVisible(false);
-    PersonalMgr::getInstance()->ShowSelectCityDialog(true);
+    profiles()->ShowSelectCityDialog(true);
 }
 
 void SelectCityInfoDialog::choose() {
-    PersonalMgr::getInstance()->SendChangeCity(area_);
+    profiles()->SendChangeCity(area_);
     show(false);
 }
 
@@ -96,7 +96,7 @@ void SelectCityInfoDialog::_beforeClose() {
 
 void SelectCityInfoDialog::_afterClose() {
     AbstractDialog::_afterClose();
-    if (!PersonalMgr::getInstance()->GetHasShowRankDialog()) return;
-    PersonalMgr::getInstance()->SetHasShowRankDialog(false);
-    RankMgr::GetInstance()->ShowDialogToggle(true);
+    if (!profiles()->GetHasShowRankDialog()) return;
+    profiles()->SetHasShowRankDialog(false);
+    ranking()->ShowDialogToggle(true);
 }

@@ -28,8 +28,7 @@ void SelectGenderDialog::_onPressOK() {
 }
 
 void SelectGenderDialog::take(uint8_t gender) {
-    PersonalMgr::getInstance()->SendChangeGender(gender);
+    profiles()->SendChangeGender(gender);
     show(false);
-    const UserData* const player = DataManager::getInstance()->getUserData();
-    if (player->getCurLevel() == 1 && !player->getCurExp()) ActivityMgr::GetInstance()->processInvite();
+    if (player()->getCurLevel() == 1 && !player()->getCurExp()) activities()->processInvite();
 }

@@ -62,7 +62,7 @@ void StrangerInfoDialog::_beforeShow() {
 }
 
 void StrangerInfoDialog::fetch() {
-    PersonalMgr::getInstance()->SendFetchPerson(uid_);
+    profiles()->SendFetchPerson(uid_);
 }
 
 // His head and name show at once when they are known.
@@ -105,9 +105,8 @@ void StrangerInfoDialog::setData(const FetchPersonRsp& profile) {
 }
 
 void StrangerInfoDialog::UpdateBlack() {
-    FriendsMgr* const friends = FriendsMgr::GetInstance();
-    const bool isBlocked = friends->IsBlackByMe(uid_), isFriend = friends->IsMyFriend(uid_);
-    btnBlack->setVisible(!isBlocked && !friends->IsAppFriend(uid_));
+    const bool isBlocked = friends()->IsBlackByMe(uid_), isFriend = friends()->IsMyFriend(uid_);
+    btnBlack->setVisible(!isBlocked && !friends()->IsAppFriend(uid_));
     btnNoBlack->setVisible(isBlocked);
     iconFriend->setVisible(isFriend);
     iconNoFriend->setVisible(!isFriend);
@@ -122,14 +121,14 @@ void StrangerInfoDialog::_onPressVisit() {
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && MallMapItemMgr::getInstance()->isInService()) {
         return tell(texts::customersFirst);
     }
-    FriendsMgr::GetInstance()->VisitFriends(uid_);
+    friends()->VisitFriends(uid_);
     fire("strangerinfodialogvisit");
     DialogsManager::GetInstanse()->CloseAllDialog();
 }
 
 void StrangerInfoDialog::_onPressBlack() {
-    FriendsMgr::GetInstance()->SendAddBlackRequest(uid_);
+    friends()->SendAddBlackRequest(uid_);
 }
 void StrangerInfoDialog::_onPressNoBlack() {
-    FriendsMgr::GetInstance()->SendDelBlackRequest(uid_);
+    friends()->SendDelBlackRequest(uid_);
 }

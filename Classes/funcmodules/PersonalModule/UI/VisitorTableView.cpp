@@ -14,7 +14,7 @@ void VisitorItemCell::setData(uint64_t uid) {
 }
 
 void VisitorItemCell::_pressIcon() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    profiles()->ShowStrangerInfoDialog(true, uid_);
 }
 
 bool VisitorTableView::init(engine::Size size) {

@@ -29,30 +29,30 @@ void AirportPage::_initUI() {
 void AirportPage::_beforeShow() {
     AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
-    btnMenuTourSkin->setVisible(own_ == Tab::skins || PlaneMgr::getInstance()->IsOpenTour());
+    btnMenuTourSkin->setVisible(own_ == Tab::skins || planes()->IsOpenTour());
 }
 
 void AirportPage::_beforeClose() {
-    PlaneMgr::getInstance()->closePlaneInfoTip();
+    planes()->closePlaneInfoTip();
     AbstractDialog::_beforeClose();
 }
 
 // The hangar fetches its planes anew only after the tours' page, since no other page changes them.
 void AirportPage::pressMenuPort() {
     show(false);
-    PlaneMgr::getInstance()->ShowHangarDialog(true, own_ != Tab::tours);
+    planes()->ShowHangarDialog(true, own_ != Tab::tours);
 }
 void AirportPage::pressMenuDock() {
     show(false);
-    PlaneMgr::getInstance()->showPlaneDrawingDialog(true);
+    planes()->showPlaneDrawingDialog(true);
 }
 void AirportPage::pressMenuTour() {
     show(false);
-    PlaneMgr::getInstance()->showTourDialog(0);
+    planes()->showTourDialog(0);
 }
 void AirportPage::pressMenuSkin() {
     show(false);
-    PlaneMgr::getInstance()->ShowAirFlightSkinDialog(true);
+    planes()->ShowAirFlightSkinDialog(true);
 }
 
 void AirportPage::pressHelp(engine::Node*, unsigned) {

@@ -13,12 +13,12 @@ using PelkoProtocol::Plane;
 
 namespace {
 
-const WindowWords words{
-    {"hangar", [](auto&) { PlaneMgr::getInstance()->ShowHangarDialog(true, false); }},
-    {"apron", [](auto& number) { PlaneMgr::getInstance()->showPlaneInfoDialog(std::atoi(number.c_str())); }},
-    {"landing", [](auto& number) {
-         PlaneMgr::getInstance()->showPlaneSelectDialog(static_cast<uint16_t>(std::atoi(number.c_str())), true);
-     }}};
+const WindowWords words{{"hangar", [](auto&) { planes()->ShowHangarDialog(true, false); }},
+                        {"apron", [](auto& number) { planes()->showPlaneInfoDialog(std::atoi(number.c_str())); }},
+                        {"landing", [](auto& number) {
+                             planes()->showPlaneSelectDialog(static_cast<uint16_t>(std::atoi(number.c_str())),
+                                                             true);
+                         }}};
 
 }  // namespace
 

@@ -81,7 +81,7 @@ void PushDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     tfLeftNumber->setText("");
     std::vector<const tagPush_Client*> kinds = config<PushConfigData>().GetPushMsgTypeData();
-    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    const int level = player()->getCurLevel();
     std::erase_if(kinds, [=](const tagPush_Client* kind) { return static_cast<int>(kind->dwNeedLevel) > level; });
     list_->setData(std::move(kinds));
 }

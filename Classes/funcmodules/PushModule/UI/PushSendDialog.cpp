@@ -49,7 +49,7 @@ void PushSendDialog::_beforeShow() {
         filter->setVisible(false);
     const tagPush_Client* kind = config<PushConfigData>().GetConfigById(pushId_);
     tfInfo->setText(kind ? kind->szDesc : "");
-    list_->setData(FriendsMgr::GetInstance()->GetBothWayFriend());
+    list_->setData(friends()->GetBothWayFriend());
     PushMgr::GetInstance()->ProcessPushDataByPushID(pushId_);
 }
 

@@ -37,12 +37,12 @@ void QuestCompleteDialog::updateUI() {
 
 void QuestCompleteDialog::_onBtnOk() {
     playSelect();
-    QuestMgr::GetInstance()->SendGetAccConditionItemInfoQuest();
-    QuestMgr::GetInstance()->SendCompleteMsg(questId_);
+    quests()->SendGetAccConditionItemInfoQuest();
+    quests()->SendCompleteMsg(questId_);
     show(false);
 }
 
 void QuestCompleteDialog::ShowExtraReward() {
     const tagQuest_Client* quest = config<QuestConfigData>().GetQuestCfgByID(questId_);
-    if (quest) CommDialogMgr::GetInstance()->ShowRewards({quest->astReward, quest->bRewardNum});
+    if (quest) popups()->ShowRewards({quest->astReward, quest->bRewardNum});
 }

@@ -134,9 +134,9 @@ QuestDialog::NodeRow QuestDialog::row(int node) const {
 
 void QuestDialog::_updateProgress() {
     PelkoProtocol::QuestProgress progress;
-    QuestMgr::GetInstance()->GetQuestProgress(questId_, progress);
+    quests()->GetQuestProgress(questId_, progress);
     const bool isShort = record(questId_)->bNodeNum == 1;
-    const bool allDone = QuestMgr::GetInstance()->IsNodesAllCompleted(questId_);
+    const bool allDone = quests()->IsNodesAllCompleted(questId_);
     panelQuestBgLayer->setContentSize({panelQuestBgLayer->contentSize().width, isShort ? 200.f : 265.f});
     panelQuestRewards->setPosition({panelQuestRewards->position().x, isShort ? -174.f : -239.f});
     content1->setVisible(!isShort);
@@ -191,7 +191,7 @@ void QuestDialog::_updateTime() {
 // Shows the time that is left. `QuestMgr` counts it down.
 void QuestDialog::tick(float) {
     PelkoProtocol::QuestProgress progress;
-    QuestMgr::GetInstance()->GetQuestProgress(questId_, progress);
+    quests()->GetQuestProgress(questId_, progress);
     const bool runs = progress.iLeftTime > 0;
     tfLeftTime->setText(runs ? PelkoUtil::toDayHHMMSSInChinese(progress.iLeftTime, 4) : "");
     timeCount->setVisible(runs);
@@ -202,7 +202,7 @@ void QuestDialog::tick(float) {
 // --- Buttons.
 
 void QuestDialog::_onGetRewards() {
-    QuestMgr::GetInstance()->showCompleteDialog(questId_);
+    quests()->showCompleteDialog(questId_);
     collects_ = true;
     show(false);
 }
@@ -212,7 +212,7 @@ void QuestDialog::_QuickCompleteNode(int node) {
     const Price price{BASEINFO_TYPE_DIAMOND, quest ? quest->astNode[node].wQuickPrice : 0};
     if (!price.amount) return;
     askThenPay(gameText(37, {price.amount}), price,
-               [id = questId_, node] { QuestMgr::GetInstance()->SendQuickCompleteNode(id, node); });
+               [id = questId_, node] { quests()->SendQuickCompleteNode(id, node); });
 }
 
 void QuestDialog::_linkToShopIndex(int node) {

@@ -115,9 +115,8 @@ void QuestItem::_inAni() {
 }
 
 void QuestItem::_onBtnClick() {
-    QuestMgr* const quests = QuestMgr::GetInstance();
-    if (quests->getQuestUI()->IsScrolling() || !guideAllows()) return;
+    if (quests()->getQuestUI()->IsScrolling() || !guideAllows()) return;
     tip_->run("in");
     if (quest_.status == tagQuestDisplayInfo::progressed) TipProgress->setVisible(false);
-    quests->ClickQuestItem(tagQuestDisplayInfo(quest_));
+    quests()->ClickQuestItem(tagQuestDisplayInfo(quest_));
 }

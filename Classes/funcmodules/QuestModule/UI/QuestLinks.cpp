@@ -41,37 +41,37 @@ struct Link {
 };
 
 void openShop(int menu, int subMenu, int buildingId) {
-    ShopMgr::GetInstance()->ShowDialogToggle(true, menu, subMenu, buildingId);
+    shop()->ShowDialogToggle(true, menu, subMenu, buildingId);
 }
 
 void openPage(Node node) {
     constexpr int activities = 69;
     WebViewMgr::GetInstance()->SetWebViewType(node.wNodeType == activities ? 0 : 1);
     WebViewMgr::GetInstance()->ShowDialogToggle();
-    QuestMgr::GetInstance()->SendFinishCondRequest(node.wNodeType);
+    quests()->SendFinishCondRequest(node.wNodeType);
 }
 
 // Shares a picture of the screen, on which the quest's own window isn't to be seen.
 void shareScreen(Node) {
     constexpr int feed = 9;
-    QuestDialog* const dialog = QuestMgr::GetInstance()->getQuestDialog();
+    QuestDialog* const dialog = quests()->getQuestDialog();
     dialog->setVisible(false);
     ShareMgr::GetInstance()->ShareToFriendCircle(feed, ShareMgr::GetInstance()->DrawScreen(), "");
     dialog->setVisible(true);
 }
 
 void enterGuild(Node) {
-    GuildMgr::GetInstance()->showGuildDialog(true, true);
-    const uint64_t guild = GuildMgr::GetInstance()->GetGuildData()->GetMyGuildDetailInfo().stGuildInfo.ullGuildUid;
-    if (guild) GuildMgr::GetInstance()->SendEnterGuildCSReq(guild, 0);
+    guilds()->showGuildDialog(true, true);
+    const uint64_t guild = guildData()->GetMyGuildDetailInfo().stGuildInfo.ullGuildUid;
+    if (guild) guilds()->SendEnterGuildCSReq(guild, 0);
 }
 
 void enterMall(Node node) {
     const auto mallId = static_cast<uint8_t>(node.iItemID);
     if (node.iItemID) {
-        MallDataMgr::getInstance()->fetchMyMallInfoRequest(mallId);
+        malls()->fetchMyMallInfoRequest(mallId);
     } else {
-        MallDataMgr::getInstance()->entryMyMallByLastID();
+        malls()->entryMyMallByLastID();
     }
 }
 
@@ -101,53 +101,52 @@ const std::vector<Link>& links() {
          }},
 
         // --- The town.
-        {{8, 74}, [](Node) { StorageMgr::GetInstance()->ShowDialogToggle(true); }},
-        {{19, 123}, [](Node) { MapItemMgr::getInstance()->showMansionDialog(); }},
-        {{122}, [](Node) { MapItemMgr::getInstance()->ShowMansionSkinDialog(); }},
-        {{29}, [](Node) { MapItemMgr::getInstance()->showMansionNpcDialog(); }},
-        {{22, 23}, [](Node) { ContractMgr::getInstance()->toggleDialog(true); }},
-        {{27}, [](Node) { TradeMgr::GetInstance()->ShowTradeDialog(true); }},
+        {{8, 74}, [](Node) { storage()->ShowDialogToggle(true); }},
+        {{19, 123}, [](Node) { townItems()->showMansionDialog(); }},
+        {{122}, [](Node) { townItems()->ShowMansionSkinDialog(); }},
+        {{29}, [](Node) { townItems()->showMansionNpcDialog(); }},
+        {{22, 23}, [](Node) { contracts()->toggleDialog(true); }},
+        {{27}, [](Node) { trade()->ShowTradeDialog(true); }},
         {{28}, [](Node) { BagMgr::GetInstance()->ShowBagDialogToggle(); }},
         {{44, 45}, [](Node) { BagMgr::GetInstance()->ShowBuildingUpgradeDialog(); }},
-        {{71, 72}, [](Node) { TownCopyMgr::GetInstance()->ShowTownCopyDialog(true); }},
-        {{108}, [](Node) { StudyMgr::getInstance()->toggleDialog(true); }},
-        {{109}, [](Node) { MarketMgr::getInstance()->toggleDialog(true); }},
-        {{37, 99}, [](Node) { ParkingMgr::getInstance()->showGarageDialog(true); }},
-        {{10, 13, 57, 59}, [](Node node) { QuestMgr::GetInstance()->showGraphicalDialog(true, node.wNodeType); }},
+        {{71, 72}, [](Node) { copies()->ShowTownCopyDialog(true); }},
+        {{108}, [](Node) { study()->toggleDialog(true); }},
+        {{109}, [](Node) { market()->toggleDialog(true); }},
+        {{37, 99}, [](Node) { parking()->showGarageDialog(true); }},
+        {{10, 13, 57, 59}, [](Node node) { quests()->showGraphicalDialog(true, node.wNodeType); }},
 
         // --- Players.
-        {{9, 15, 21, 26, 30, 34},
-         [](Node) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME); }},
-        {{25, 31}, [](Node) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
+        {{9, 15, 21, 26, 30, 34}, [](Node) { friends()->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME); }},
+        {{25, 31}, [](Node) { friends()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
         {{63, 64},
          [](Node) {
-             FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
-             BottleMgr::GetInstance()->showDialog(true);
+             friends()->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+             bottles()->showDialog(true);
          }},
-        {{12}, [](Node) { RankMgr::GetInstance()->ShowDialogToggle(true); }},
-        {{14, 36}, [](Node) { PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0); }},
+        {{12}, [](Node) { ranking()->ShowDialogToggle(true); }},
+        {{14, 36}, [](Node) { profiles()->ShowPersonalInfoDialog(true, 0); }},
         {{38}, [](Node) { ShareMgr::GetInstance()->ShareToOneFriend(2, 0, nullptr, ""); }},
         {{39}, shareScreen},
-        {{70}, [](Node) { CommunityMgr::GetInstance()->ShowCommunityStarsDialog(true); }},
-        {{100}, [](Node) { HelpMgr::getInstance()->showHelpProduceDialog(); }},
-        {{101}, [](Node) { HelpMgr::getInstance()->showHelpParkingDialog(); }},
-        {{124}, [](Node) { ChatMgr::getInstance()->showChatDialog(); }},
-        {{62}, [](Node) { GuildMgr::GetInstance()->showGuildDialog(true, true); }},
+        {{70}, [](Node) { community()->ShowCommunityStarsDialog(true); }},
+        {{100}, [](Node) { help()->showHelpProduceDialog(); }},
+        {{101}, [](Node) { help()->showHelpParkingDialog(); }},
+        {{124}, [](Node) { chat()->showChatDialog(); }},
+        {{62}, [](Node) { guilds()->showGuildDialog(true, true); }},
         {{65}, enterGuild},
 
         // --- What is bought, and other places.
-        {{41, 42, 43, 96}, [](Node) { LotteryMgr::GetInstance()->SendFetchLotteryRequest(); }},
+        {{41, 42, 43, 96}, [](Node) { lottery()->SendFetchLotteryRequest(); }},
         {{51, 93}, [](Node) { fire("showRechargeDialog"); }},
         {{69, 113}, openPage},
         {{52, 54, 58, 60},
          [](Node) {
-             if (!SailItemMgr::getInstance()->showSite()) SailMgr::getInstance()->showPortDialog(1);
+             if (!SailItemMgr::getInstance()->showSite()) sail()->showPortDialog(1);
          }},
-        {{53}, [](Node) { SailMgr::getInstance()->showDockDialog(true); }},
-        {{61}, [](Node) { ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0); }},
+        {{53}, [](Node) { sail()->showDockDialog(true); }},
+        {{61}, [](Node) { exchange()->ShowExchangeDialog(true, 0); }},
         {{78, 80, 82, 83, 84, 85, 86, 87, 89, 90, 91}, enterMall},
-        {{81}, [](Node) { MallDataMgr::getInstance()->fetchMyMallInfoRequest(1); }},
-        {{94, 95, 97, 98}, [](Node) { MallDataMgr::getInstance()->entryMyMallByLastID(); }}};
+        {{81}, [](Node) { malls()->fetchMyMallInfoRequest(1); }},
+        {{94, 95, 97, 98}, [](Node) { malls()->entryMyMallByLastID(); }}};
     return all;
 }
 

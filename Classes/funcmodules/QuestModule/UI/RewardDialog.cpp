@@ -109,7 +109,7 @@ void RewardItem::tick(float) {
 }
 
 void RewardItem::_onReward() {
-    QuestMgr::GetInstance()->collectDiscount(task_.iTaskID);
+    quests()->collectDiscount(task_.iTaskID);
 }
 void RewardItem::_onRecharge() {
     fire("showRechargeDialog");

@@ -34,7 +34,7 @@ void RankFriendsItem::setData(const RankedPlayer& player, RANKTYPE kind, int pla
 }
 
 void RankFriendsItem::showMembership() {
-    LumoMemIconGroup->setVisible(ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
+    LumoMemIconGroup->setVisible(activities()->IsShowPlatFormLumoVip());
     const PlayerSnapInfo* const player = HeadMgr::getInstance()->getPlayerInfo(uid());
     const auto isMember = [player](PLATFORM_VIP_TYPE type) {
         return player && DataManager::getInstance()->isOpenOtherPeoplePlatForm(type, player->dwPlatFromVip);
@@ -44,12 +44,12 @@ void RankFriendsItem::showMembership() {
 }
 
 void RankFriendsItem::pressVisit() {
-    FriendsMgr::GetInstance()->VisitFriends(uid());
-    RankMgr::GetInstance()->ShowDialogToggle(false);
+    friends()->VisitFriends(uid());
+    ranking()->ShowDialogToggle(false);
 }
 
 void RankFriendsItem::pressHead() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid());
+    profiles()->ShowStrangerInfoDialog(true, uid());
 }
 
 // --- The list of the players.
@@ -94,7 +94,7 @@ void RankDialog::_beforeShow() {
     constexpr int openTheRanking = 12;
     AbstractDialog::_beforeShow();
     _updateRankMenu();
-    QuestMgr::GetInstance()->SendFinishCondRequest(openTheRanking);
+    quests()->SendFinishCondRequest(openTheRanking);
     EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
 }
 
@@ -125,7 +125,7 @@ void RankDialog::_onSelectItem(engine::Node* tab) {
 }
 
 void RankDialog::_updateList() {
-    const UserData& player = *DataManager::getInstance()->getUserData();
+    const UserData& player = *::player();
     tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(player.GetAreaID()));
     const auto list = lists_.find(kind_);
     const bool isKnown = list != lists_.end();
@@ -145,14 +145,13 @@ void RankDialog::fetch() {
 }
 
 void RankDialog::fetchList() {
-    RankMgr* const ranking = RankMgr::GetInstance();
     switch (kind_) {
         case RANKTYPE_FRIENDS:
-            return ranking->SendRankRequest(RANK_FRIENDS);
+            return ranking()->SendRankRequest(RANK_FRIENDS);
         case RANKTYPE_WORLD:
-            return ranking->SendRankRequest(RANK_WORLD);
+            return ranking()->SendRankRequest(RANK_WORLD);
         case RANKTYPE_CITY:
-            return ranking->SendFetchRankSameCityRequest();
+            return ranking()->SendFetchRankSameCityRequest();
         case RANKTYPE_NEARBY:
             // The request is sent once the phone has told where it is.
             if (Ovo_isLocationPermissionGranted())
@@ -167,11 +166,11 @@ void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
 }
 
 void RankDialog::pressSelectCity() {
-    PersonalMgr::getInstance()->ShowSelectCityInfoDialog(true);
+    profiles()->ShowSelectCityInfoDialog(true);
 }
 
 void RankDialog::cityChanged(engine::Object*) {
-    if (DataManager::getInstance()->getUserData()->GetAreaID()) {
-        RankMgr::GetInstance()->SendFetchRankSameCityRequest();
+    if (player()->GetAreaID()) {
+        ranking()->SendFetchRankSameCityRequest();
     }
 }

@@ -98,7 +98,7 @@ void DockAdvanceDialog::setData(const Ship& ship) {
 }
 
 void DockAdvanceDialog::showNeeds() {
-    needs_ = SailMgr::getInstance()->getSailData()->getUpStageDataByShipID(ship_.dwShipIdx, ship_.dwShipID);
+    needs_ = sail()->getSailData()->getUpStageDataByShipID(ship_.dwShipIdx, ship_.dwShipID);
     list_->updateWithMaterialData(needs_);
     btnLevelUp->setVisible(std::ranges::all_of(needs_, &UpStageData::isFound));
 }
@@ -106,10 +106,9 @@ void DockAdvanceDialog::showNeeds() {
 void DockAdvanceDialog::pressLevelUp() {
     std::vector<uint32_t> eaten;
     for (const UpStageData& need : needs_) eaten.push_back(need.shipInfo.dwShipIdx);
-    SailMgr::getInstance()->sendUpstageShipReq(ship_.dwShipIdx, eaten);
+    sail()->sendUpstageShipReq(ship_.dwShipIdx, eaten);
 }
 
 void DockAdvanceDialog::pressInfoTip(engine::Node* sender, unsigned) {
-    SailMgr::getInstance()->showShipInfoTipLayer(sender->toWorld(engine::Point{}),
-                                                 sender == btnInfoTip_next ? next_ : ship_);
+    sail()->showShipInfoTipLayer(sender->toWorld(engine::Point{}), sender == btnInfoTip_next ? next_ : ship_);
 }

@@ -36,10 +36,10 @@ void DockPage::_beforeShow() {
 
 void DockPage::pressMenuPort() {
     show(false);
-    SailMgr::getInstance()->showPortDialog(-1);
+    sail()->showPortDialog(-1);
 }
 void DockPage::pressMenuDock() {
-    SailMgr::getInstance()->showDockDialog(true);
+    sail()->showDockDialog(true);
     // The beginner's guide listens to this event. It needs the dock to be open already, and the port to be open
     // still.
     if (own_ == Tab::port) {
@@ -49,15 +49,15 @@ void DockPage::pressMenuDock() {
 }
 void DockPage::pressMenuPart() {
     show(false);
-    SailMgr::getInstance()->showDockPartDialog(true);
+    sail()->showDockPartDialog(true);
 }
 void DockPage::pressMenuAdv() {
     show(false);
-    ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+    exchange()->ShowExchangeDialog(true, 0);
 }
 void DockPage::pressMenuDraw() {
     show(false);
-    SailMgr::getInstance()->showShipDrawingDialog();
+    sail()->showShipDrawingDialog();
 }
 
 void DockPage::pressHelp(engine::Node* sender, unsigned event) {

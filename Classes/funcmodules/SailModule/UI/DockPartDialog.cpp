@@ -53,7 +53,7 @@ void DockPartDialog::_beforeShow() {
 }
 
 void DockPartDialog::updateWithDockShipPart() {
-    const auto& parts = SailMgr::getInstance()->getSailData()->getMyDockShipPart();
+    const auto& parts = sail()->getSailData()->getMyDockShipPart();
     defaultGroup->setVisible(parts.empty());
     list_->updateWithDockShipPart(parts);
 }

@@ -130,8 +130,7 @@ void DockUpgradeDialog::feed() {
 }
 
 void DockUpgradeDialog::rise() {
-    if (!DisplayStandMgr::GetInstance()->mustComeOffFirst(ship_.dwShipID, ship_.dwShipIdx))
-        sail()->showDockAdvanceDialog(ship_);
+    if (!stands()->mustComeOffFirst(ship_.dwShipID, ship_.dwShipIdx)) sail()->showDockAdvanceDialog(ship_);
 }
 
 // --- For the beginner's guide.

@@ -82,7 +82,7 @@ int SevenGoalDayListTableView::cellCount() {
 }
 
 void SevenGoalDayListTableView::fillCell(engine::TableCell* cell, int row) {
-    const int day = row + 1, today = DataManager::getInstance()->getUserData()->getRegisterDays();
+    const int day = row + 1, today = player()->getRegisterDays();
     static_cast<SevenGoalDayListItemCell*>(cell)->setData(*firstWeek()->goalOf(day), day, day == selected_,
                                                           day <= today);
 }

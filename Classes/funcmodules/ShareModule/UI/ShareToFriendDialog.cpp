@@ -86,7 +86,7 @@ void ShareToFriendDialog::askWhoItIs() {
     isWaiting_ = true;
     ProgressManager::GetInstance()->ShowProgress();
     EventDispacher::getInstance()->addEvent(this, &ShareToFriendDialog::friendsCame, "hasfetchsnapinfo");
-    FriendsMgr::GetInstance()->SendSnapRequest(uid_);
+    friends()->SendSnapRequest(uid_);
 }
 
 void ShareToFriendDialog::friendsCame(engine::Object*) {

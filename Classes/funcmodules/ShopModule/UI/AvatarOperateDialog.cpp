@@ -61,11 +61,11 @@ void AvatarOperateDialog::_onPressBuy() {
     if (outfit_.isOwned) return;
     if (!Price{good.bPayType, good.iPrice}.isInReach()) return tell(texts::notYet);
     if (player()->getCharmLevel() < outfit_.avatar.dwNeedCharmLevel) return tell(188);
-    ShopMgr::GetInstance()->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
+    shop()->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
 }
 
 void AvatarOperateDialog::_onPressChange() {
-    if (!outfit_.isWorn && avatarId()) ShopMgr::GetInstance()->WearAvatar(avatarId());
+    if (!outfit_.isWorn && avatarId()) shop()->WearAvatar(avatarId());
 }
 
 void AvatarOperateDialog::_onPressPair() {

@@ -24,10 +24,9 @@ constexpr const char* changes[] = {"roleAttrChange", "systemtimecomplete", "addM
 // Whether the game has this class of goods at all, and the player's level is high enough for it.
 bool isOffered(int mainClass) {
     constexpr int backgrounds = 141;
-    const UserData* player = DataManager::getInstance()->getUserData();
     if (mainClass == SHOP_OUTFITS)
         return gameParameter(parameters::outfits) &&
-               player->getCurLevel() >= gameParameter(parameters::outfitLevel);
+               player()->getCurLevel() >= gameParameter(parameters::outfitLevel);
     return mainClass != SHOP_BACKGROUNDS || gameParameter(backgrounds) >= 1;
 }
 
@@ -125,14 +124,14 @@ void ShopDialog::selectMainMenu() {
 void ShopDialog::updateMainNewVisible() {
     for (const MainMenu& entry : mainMenus()) {
         if (!entry.dot) continue;
-        (this->*entry.dot)->setVisible(ShopMgr::GetInstance()->isExistMainClassRemind(entry.mainClass));
+        (this->*entry.dot)->setVisible(shop()->isExistMainClassRemind(entry.mainClass));
     }
 }
 
 void ShopDialog::_onMenuItemClick(engine::Node* sender) {
     const auto entry = std::ranges::find(mainMenus(), sender->tag(), &MainMenu::tag);
     if (!guideAllows() || entry == mainMenus().end()) return;
-    ShopMgr::GetInstance()->GetShopBreatheEffect()->removeFromParent();
+    shop()->GetShopBreatheEffect()->removeFromParent();
     guideIndex_ = -1;
     if (entry->mainClass == SHOP_LAND) fire("EVENT_CLICK_MAP_EXPAND", DialogType::ShopDialog);
     if (entry->mainClass == SHOP_FARM) fire("EVENT_CLICK_PLANTING_PAGE", DialogType::ShopDialog);
@@ -174,7 +173,7 @@ void ShopDialog::showDialog(bool shown, int mainClass, int subClass, int buildin
     if (buildingId) SetQuestGuideByBuildingID(buildingId, mainClass, subClass);
     if (!isOffered(mainClass)) mainClass = SHOP_FARM, subClass = 0;
     _setSecondMenuData(mainClass, subClass);
-    if (guideIndex_ >= 0 && guideAllows()) ShopMgr::GetInstance()->GetShopBreatheEffect()->pulseOver(listShown());
+    if (guideIndex_ >= 0 && guideAllows()) shop()->GetShopBreatheEffect()->pulseOver(listShown());
 }
 
 void ShopDialog::SetQuestGuideByBuildingID(int commodityId, int& mainClass, int& subClass) {
@@ -195,7 +194,7 @@ void ShopDialog::_beforeShow() {
 
 void ShopDialog::_beforeClose() {
     guideIndex_ = -1;
-    ShopMgr::GetInstance()->ShowUpgradeBuildingTip(false, {}, 0);
+    shop()->ShowUpgradeBuildingTip(false, {}, 0);
     for (const char* change : changes) EventDispacher::getInstance()->removeEvent(this, change);
 }
 
@@ -224,7 +223,7 @@ void ShopDialog::setSubClass(int subClass) {
 }
 
 void ShopDialog::_setSecondMenuData(int mainClass, int subClass) {
-    if (mainClass == SHOP_FOR_A_TIME && mainClass_ != mainClass) AdsMgr::getInstance()->SendTimeSyncReq();
+    if (mainClass == SHOP_FOR_A_TIME && mainClass_ != mainClass) ads()->SendTimeSyncReq();
     const bool isOtherMenu = mainClass != mainClass_;
     mainClass_ = mainClass;
     const std::vector<int>* const parts = config<ShopConfigData>().getSubMenuList(mainClass);
@@ -232,7 +231,7 @@ void ShopDialog::_setSecondMenuData(int mainClass, int subClass) {
 
     selectMainMenu();
     _updateListSize();
-    ShopMgr::GetInstance()->setNewVisible(mainClass_, subClass_, false);
+    shop()->setNewVisible(mainClass_, subClass_, false);
     updateMainNewVisible();
     if (hasSubMenu()) {
         std::vector<tagMenuData> entries;

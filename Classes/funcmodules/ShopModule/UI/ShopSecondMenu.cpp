@@ -19,7 +19,7 @@ const LayoutBinding ShopSecondMenuItem::layout{
 
 void ShopSecondMenuItem::setData(const tagMenuData& entry) {
     subMenu->setEnabled(!entry.isSelected);
-    iconMessageNew->setVisible(ShopMgr::GetInstance()->isExistSubClassRemind(entry.subClass));
+    iconMessageNew->setVisible(shop()->isExistSubClassRemind(entry.subClass));
     if (!icon_) subMenuIconHolder->addChild(icon_ = engine::make<engine::Sprite>());
     icon_->setPicture(engine::formatText("icon/%d_shop.png", {entry.subClass}));
     const Size room = subMenuIconHolder->contentSize();
@@ -46,6 +46,6 @@ void ShopSecondMenu::fillCell(engine::TableCell* cell, int row) {
 void ShopSecondMenu::cellTouched(engine::TableCell*, int row) {
     if (!guideAllows()) return;
     const int subClass = entries_[static_cast<size_t>(row)].subClass;
-    ShopMgr::GetInstance()->getShopDialog()->setSubClass(subClass);
+    shop()->getShopDialog()->setSubClass(subClass);
     if (subClass == SHOP_BUBBLES) fire("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK");
 }

@@ -41,19 +41,18 @@ void ShopFashionTableView::SetIndexFromQuestGuid(int index) {
 }
 
 void ShopFashionTableView::cellTouched(TableCell*, int row) {
-    ShopMgr::GetInstance()->ShowAvatarOperateDialog(entryAt(row));
+    shop()->ShowAvatarOperateDialog(entryAt(row));
 }
 
 // --- Layouts.
 
 void ShopMapSavingTableView::cellTouched(TableCell*, int row) {
     const int id = entryAt(row).iCommodityID;
-    ShopMgr* const shop = ShopMgr::GetInstance();
-    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(parameters::layoutLevel)) || !shop->CanLimitTimeBuild(id))
+    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(parameters::layoutLevel)) || !shop()->CanLimitTimeBuild(id))
         return;
-    shop->getShopDialog()->show(false);
+    shop()->getShopDialog()->show(false);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
-    TownCopyMgr::GetInstance()->createPlaceItem(0, static_cast<uint32_t>(id));
+    copies()->createPlaceItem(0, static_cast<uint32_t>(id));
 }
 
 // --- Other goods.
@@ -88,5 +87,5 @@ void ShopThemeTableview::SetIndexFromQuestGuid(int index) {
 }
 
 void ShopThemeTableview::cellTouched(TableCell*, int row) {
-    ShopMgr::GetInstance()->getShopDialog()->setSubClass(entryAt(row).iCommodityID);
+    shop()->getShopDialog()->setSubClass(entryAt(row).iCommodityID);
 }

@@ -59,7 +59,6 @@ void ShopTableView::SetIndexFromQuestGuid(int index) {
 
 void ShopTableView::cellTouched(engine::TableCell*, int row) {
     const tagShop_Client good = goods_[static_cast<size_t>(row)];
-    ShopMgr* const shop = ShopMgr::GetInstance();
     rememberOffset();
     if (good.iMainClass == SHOP_FARM && row == 1) fire("EVENT_MAP_PLANTING_LETTUCE_SEEDS", DialogType::ShopDialog);
     switch (good.iKind) {
@@ -68,16 +67,16 @@ void ShopTableView::cellTouched(engine::TableCell*, int row) {
             break;
         case SHOP_KIND_LAND:
             if (row == 0) fire("EVENT_MAP_EXPAND_FIRST_PLACE", DialogType::ShopDialog);
-            shop->expandMap(good);
+            shop()->expandMap(good);
             break;
         case SHOP_KIND_BACKGROUND:
-            shop->enterBgEffectEditUI(good);
+            shop()->enterBgEffectEditUI(good);
             break;
         case SHOP_KIND_GIFT:
-            shop->chooseGifts(good, 99, 23);
+            shop()->chooseGifts(good, 99, 23);
             break;
         case SHOP_KIND_OTHER:
-            shop->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
+            shop()->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
             break;
         default:
             break;

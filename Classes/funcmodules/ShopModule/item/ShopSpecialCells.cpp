@@ -35,23 +35,23 @@ void ShopItemExpGiftCell::setData(const tagShop_Client& good) {
 }
 
 void ShopItemExpGiftCell::showCheck() {
-    const bool opens = ShopMgr::GetInstance()->opensAtOnce(good_.iCommodityID);
+    const bool opens = shop()->opensAtOnce(good_.iCommodityID);
     check01->setVisible(opens);
     check02->setVisible(!opens);
 }
 
 void ShopItemExpGiftCell::pressCheck01() {
-    ShopMgr::GetInstance()->setOpensAtOnce(good_.iCommodityID, false);
+    shop()->setOpensAtOnce(good_.iCommodityID, false);
     showCheck();
 }
 void ShopItemExpGiftCell::pressCheck02() {
-    ShopMgr::GetInstance()->setOpensAtOnce(good_.iCommodityID, true);
+    shop()->setOpensAtOnce(good_.iCommodityID, true);
     showCheck();
 }
 
 void ShopItemExpGiftCell::pressBuy() {
     constexpr int mostAtOnce = 10;
-    ShopMgr::GetInstance()->chooseGifts(good_, mostAtOnce, texts::tooFewDiamonds);
+    shop()->chooseGifts(good_, mostAtOnce, texts::tooFewDiamonds);
 }
 
 // --- Outfits.
@@ -101,7 +101,7 @@ void ShopItemFashionCell::showSale(const FashionData& outfit) {
     const Price price{outfit.shop.bPayType, outfit.shop.iPrice};
     const int neededCharm = outfit.avatar.dwNeedCharmLevel;
     const bool isForSale = outfit.shop.iGoodsID && !outfit.isOwned;
-    const bool lacksCharm = DataManager::getInstance()->getUserData()->getCharmLevel() < neededCharm;
+    const bool lacksCharm = player()->getCharmLevel() < neededCharm;
     price.show(tfCost);
     goldIcon->setVisible(price.payType == BASEINFO_TYPE_GOLD);
     heartIcon->setVisible(price.payType == BASEINFO_TYPE_HEART);
@@ -139,7 +139,7 @@ std::string ShopItemOtherCell::SFuncGetDisplayNameByItemID(int id) {
 void ShopItemOtherCell::setData(const tagShop_Client& good) {
     good_ = good;
     tfName->setText(SFuncGetDisplayNameByItemID(good.iCommodityID));
-    const int bought = ShopMgr::GetInstance()->getLimitPurchaseById(static_cast<unsigned>(good.iCommodityID));
+    const int bought = shop()->getLimitPurchaseById(static_cast<unsigned>(good.iCommodityID));
     tfInfo->setText(good.bLimited ? gameText(577, {std::max(good.bLimitNum - bought, 0)}) : "");
     Price{good.bPayType, good.iPrice}.show(tfCost, tfCostIcon);
     picture_.show(thumbHolder, good.iCommodityID);
@@ -148,15 +148,14 @@ void ShopItemOtherCell::setData(const tagShop_Client& good) {
 void ShopItemOtherCell::pressBuy() {
     constexpr int firstBubble = 681001, forGold = 538, forDiamonds = 540;
     const int id = good_.iCommodityID;
-    if (PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_NPC &&
-        DataManager::getInstance()->getUserData()->haveThisNPC(id)) {
+    if (PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_NPC && player()->haveThisNPC(id)) {
         tell(580);
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};
     const int question = price.payType == BASEINFO_TYPE_GOLD ? forGold : forDiamonds;
     askThenPay(gameText(question, {price.amount, 1, PelkoUtil::getNameInSentence(id, 1)}), price,
-               [id, price] { ShopMgr::GetInstance()->RequestBuyItems(id, price.payType, 1, 0); });
+               [id, price] { shop()->RequestBuyItems(id, price.payType, 1, 0); });
     if (id == firstBubble) {
         fire("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");
     }
@@ -191,5 +190,5 @@ void ShopMapSavingItemCell::setData(const tagShop_Client& good) {
 }
 
 void ShopMapSavingItemCell::pressPreview() {
-    TownCopyMgr::GetInstance()->ShowTownCopyPreviewDialog(true, layoutId_);
+    copies()->ShowTownCopyPreviewDialog(true, layoutId_);
 }

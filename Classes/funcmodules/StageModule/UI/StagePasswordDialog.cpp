@@ -67,9 +67,9 @@ bool StagePasswordDialog::hasNumber() const {
 void StagePasswordDialog::_onPressOk(engine::Node*, unsigned) {
     if (!hasNumber()) return;
     if (setMode) {
-        StageItemMgr::getInstance()->SendSetDancingPasswordRequest(number);
+        stage()->SendSetDancingPasswordRequest(number);
     } else {
-        StageItemMgr::getInstance()->SendDanceRequest(targetUid, number);
+        stage()->SendDanceRequest(targetUid, number);
     }
     show(false);
 }

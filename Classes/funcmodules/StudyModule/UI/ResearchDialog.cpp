@@ -58,6 +58,6 @@ void ResearchDialog::OnPressStudy() {
     }
     // The window doesn't show the price in gold, so the player is asked first, even if he can't pay it.
     askThen(gameText(question, {gold}), [id, price = Price{BASEINFO_TYPE_GOLD, gold}] {
-        if (price.canBePaid()) StudyMgr::getInstance()->SendResearchMsg(id, 1);
+        if (price.canBePaid()) study()->SendResearchMsg(id, 1);
     });
 }

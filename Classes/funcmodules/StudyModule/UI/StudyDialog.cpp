@@ -21,7 +21,7 @@ const LayoutBinding StudyItemCell::layout{
 
 void StudyItemCell::setData(int index) {
     slot_ = index;
-    const ResearchSlot& slot = StudyMgr::getInstance()->slots()[static_cast<size_t>(index)];
+    const ResearchSlot& slot = study()->slots()[static_cast<size_t>(index)];
     BtnAddStudy->setVisible(!slot.technologyId);
     NodeStudy->setVisible(slot.technologyId != 0);
     if (!slot.technologyId) return;
@@ -35,8 +35,8 @@ void StudyItemCell::setData(int index) {
 }
 
 void StudyItemCell::OnPressAddStudy() {
-    StudyMgr::getInstance()->chooseSlot(slot_);
-    StudyMgr::getInstance()->toggleTechnologyDialog(true);
+    study()->chooseSlot(slot_);
+    study()->toggleTechnologyDialog(true);
 }
 
 bool StudyTableView::init(engine::Size size) {
@@ -46,7 +46,7 @@ bool StudyTableView::init(engine::Size size) {
 }
 
 int StudyTableView::cellCount() {
-    return static_cast<int>(StudyMgr::getInstance()->slots().size());
+    return static_cast<int>(study()->slots().size());
 }
 
 // --- The window.
@@ -73,11 +73,11 @@ void StudyDialog::_beforeShow() {
     constexpr int openResearch = 108;
     StudyPage::_beforeShow();
     updateDialog();
-    QuestMgr::GetInstance()->SendFinishCondRequest(openResearch);
+    quests()->SendFinishCondRequest(openResearch);
 }
 
 void StudyDialog::fetch() {
-    StudyMgr::getInstance()->SendFetchMsg();
+    study()->SendFetchMsg();
 }
 
 void StudyDialog::updateDialog() {
@@ -89,5 +89,5 @@ void StudyDialog::updateDialog() {
 void StudyDialog::tick(float) {
     if (!isShowing()) return;
     updateDialog();
-    StudyMgr::getInstance()->askWhatIsOver();
+    study()->askWhatIsOver();
 }

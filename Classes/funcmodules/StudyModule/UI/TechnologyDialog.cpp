@@ -30,8 +30,8 @@ void TechnologyItemCell::setData(const tagSciTech_Client& technology) {
 }
 
 void TechnologyItemCell::OnPressStudy() {
-    StudyMgr::getInstance()->toggleResearchDialog(true);
-    StudyMgr::getInstance()->setData(technology_);
+    study()->toggleResearchDialog(true);
+    study()->setData(technology_);
 }
 
 // --- The window.
@@ -60,7 +60,7 @@ void TechnologyDialog::_resetDialog() {
     std::vector<tagSciTech_Client> open;
     for (int i = 0; i < table.getSciTechNum(); ++i) {
         const tagSciTech_Client& row = *table.getSciTechCfgByIdx(i);
-        if (!StudyMgr::getInstance()->isUnderResearch(row.iID)) open.push_back(row);
+        if (!study()->isUnderResearch(row.iID)) open.push_back(row);
     }
     list_->setData(std::move(open));
 }

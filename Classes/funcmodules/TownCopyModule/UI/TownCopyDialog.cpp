@@ -28,7 +28,7 @@ const LayoutBinding TownCopyTableViewItem::layout{
 
 void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
     slot_ = slot.mapIndex;
-    const bool isLocked = DataManager::getInstance()->getUserData()->getCurVipLevel() < slot.vipLevel;
+    const bool isLocked = player()->getCurVipLevel() < slot.vipLevel;
     const bool isFilled = !slot.buildings.empty();
     name->setText(gameText(349, {slot.mapIndex + 1}));
     size->setText(engine::formatText("%dx%d", {slot.width, slot.length}));
@@ -44,25 +44,25 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
 
 // The player may be in a friend's town by now, which he can't edit.
 void TownCopyTableViewItem::pressEdit() {
-    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
+    copies()->ShowTownCopyDialog(false);
     if (!DataManager::getInstance()->isAtHome()) return;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
-    TownCopyMgr::GetInstance()->createSaveItem(slot_, frameSide, frameSide);
+    copies()->createSaveItem(slot_, frameSide, frameSide);
 }
 
 void TownCopyTableViewItem::pressRestore() {
-    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
+    copies()->ShowTownCopyDialog(false);
     if (!DataManager::getInstance()->isAtHome()) return;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
-    TownCopyMgr::GetInstance()->createPlaceItem(slot_, 0);
+    copies()->createPlaceItem(slot_, 0);
 }
 
 int TownCopyTableview::cellCount() {
-    return static_cast<int>(TownCopyMgr::GetInstance()->GetTownCopyList().size());
+    return static_cast<int>(copies()->GetTownCopyList().size());
 }
 
 void TownCopyTableview::fillCell(engine::TableCell* cell, int row) {
-    const auto& slots = TownCopyMgr::GetInstance()->GetTownCopyList();
+    const auto& slots = copies()->GetTownCopyList();
     static_cast<TownCopyTableViewItem*>(cell)->setdata(slots[static_cast<size_t>(row)]);
 }
 
@@ -83,7 +83,7 @@ void TownCopyDialog::_initUI() {
 }
 
 void TownCopyDialog::fetch() {
-    TownCopyMgr::GetInstance()->SendFetchCopyList();
+    copies()->SendFetchCopyList();
 }
 
 void TownCopyDialog::UpdateUI() {

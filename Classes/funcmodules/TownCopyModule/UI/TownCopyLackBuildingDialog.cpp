@@ -69,7 +69,7 @@ void LackBuildingTableviewItem::pressBuy() {
     pause.start(1);
     const Price price = priceOf(*building);
     if (price.amount > 0 && price.isInReach()) {
-        ShopMgr::GetInstance()->RequestBuyItems(buildingId_, price.payType, 1, 1);
+        shop()->RequestBuyItems(buildingId_, price.payType, 1, 1);
     } else {
         tell(texts::notYet);
     }
@@ -103,7 +103,7 @@ void TownCopyLackBuildingDialog::_initUI() {
 }
 
 void TownCopyLackBuildingDialog::_beforeShow() {
-    if (list_) list_->setData(TownCopyMgr::GetInstance()->GetLackBuildList());
+    if (list_) list_->setData(copies()->GetLackBuildList());
     EventDispacher::getInstance()->addEvent(this, &TownCopyLackBuildingDialog::onBought, "buySuccess");
 }
 
@@ -112,18 +112,17 @@ void TownCopyLackBuildingDialog::_beforeClose() {
 }
 
 void TownCopyLackBuildingDialog::updateUI() {
-    if (isShowing() && list_) list_->setData(TownCopyMgr::GetInstance()->GetLackBuildList());
+    if (isShowing() && list_) list_->setData(copies()->GetLackBuildList());
 }
 
 void TownCopyLackBuildingDialog::onBought(engine::Object* payload) {
     if (auto* bought = dynamic_cast<EventTypes::EventNormalData*>(payload)) {
-        TownCopyMgr::GetInstance()->UpdateBuildNum(bought->value);
+        copies()->UpdateBuildNum(bought->value);
     }
 }
 
 void TownCopyLackBuildingDialog::pressRestore() {
-    const bool isComplete =
-        std::ranges::none_of(TownCopyMgr::GetInstance()->GetLackBuildList(), &TownLackData::lacking);
+    const bool isComplete = std::ranges::none_of(copies()->GetLackBuildList(), &TownLackData::lacking);
     if (isComplete) return place();
     const engine::Weak<TownCopyLackBuildingDialog> self = this;
     askThen(gameText(361), [self] {
@@ -133,5 +132,5 @@ void TownCopyLackBuildingDialog::pressRestore() {
 
 void TownCopyLackBuildingDialog::place() {
     show(false);
-    TownCopyMgr::GetInstance()->SendPlaceMap();
+    copies()->SendPlaceMap();
 }

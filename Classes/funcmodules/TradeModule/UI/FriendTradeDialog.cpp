@@ -22,7 +22,7 @@ void FriendTradeItem::updateItem(const PelkoProtocol::StallSlot& entry, int row)
 }
 
 void FriendTradeItem::pressItem() {
-    TradeMgr::GetInstance()->ShowTradeBuyDialog(entry_, position_);
+    trade()->ShowTradeBuyDialog(entry_, position_);
 }
 
 bool FriendTradeTableView::init(engine::Size size) {
@@ -56,11 +56,11 @@ void FriendTradeDialog::_initUI() {
 void FriendTradeDialog::_beforeShow() {
     constexpr int looksAtStall = 25;
     StallDialog::_beforeShow();
-    QuestMgr::GetInstance()->SendFinishCondRequest(looksAtStall);
+    quests()->SendFinishCondRequest(looksAtStall);
 }
 
 void FriendTradeDialog::updateDialog() {
-    const Stall& stall = TradeMgr::GetInstance()->getTradeData()->getFriendTradeData();
+    const Stall& stall = trade()->getTradeData()->getFriendTradeData();
     list_->setData(stall);
     max->setText(std::to_string(stall.dwNumber));
     StallDialog::updateDialog();

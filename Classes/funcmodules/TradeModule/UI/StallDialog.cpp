@@ -28,8 +28,7 @@ void StallDialog::_afterClose() {
 }
 
 void StallDialog::updateDialog() {
-    FriendsMgr* const friends = FriendsMgr::GetInstance();
-    const bool known = friends->IsFriendsInfoReady();
+    const bool known = friends()->IsFriendsInfoReady();
     const auto show = [](const friendInfo* neighbour, PlayerFace& face, std::initializer_list<engine::Node*> nodes,
                          engine::Node* head) {
         for (engine::Node* node : nodes) node->setVisible(neighbour);
@@ -38,13 +37,13 @@ void StallDialog::updateDialog() {
     };
     show(known ? friendBefore() : nullptr, left_, {LeftIconBg, btnArrLeft}, friendAvatarHolderLeft);
     show(known ? friendAfter() : nullptr, right_, {RightIconBg, btnArrRight}, friendAvatarHolderRight);
-    if (!known) friends->FetchFriensInfoOnce();
+    if (!known) friends()->FetchFriensInfoOnce();
 }
 
 void StallDialog::visit(const friendInfo* neighbour) {
     if (!neighbour) return;
     const uint64_t uid = neighbour->uid;
     show(false);
-    TradeMgr::GetInstance()->setTradeStatus(true);  // makes the friend's stall open when his town is there
-    FriendsMgr::GetInstance()->VisitFriends(uid);
+    trade()->setTradeStatus(true);  // makes the friend's stall open when his town is there
+    friends()->VisitFriends(uid);
 }

@@ -32,9 +32,9 @@ void TradeBuyDialog::_beforeShow() {
     hasNumber->setText(std::to_string(entry_.wNumber));
     singlePrice->setText(std::to_string(entry_.dwPrice));
     Price{BASEINFO_TYPE_GOLD, static_cast<int>(entry_.wNumber * entry_.dwPrice)}.show(totalPrice);
-    ownNumber->setText(std::to_string(StorageMgr::GetInstance()->getMetarialNumByID(entry_.iID)));
+    ownNumber->setText(std::to_string(storage()->getMetarialNumByID(entry_.iID)));
 }
 
 void TradeBuyDialog::pressBuy() {
-    askThen(gameText(41), [position = position_] { TradeMgr::GetInstance()->RequestExchangeBuy(position); });
+    askThen(gameText(41), [position = position_] { trade()->RequestExchangeBuy(position); });
 }

@@ -17,8 +17,7 @@ int goodsOn(const Stall& stall) {
 }
 
 void askToBuySlot() {
-    askThen(gameText(39, {gameParameter(parameters::stallPlacePrice)}),
-            [] { TradeMgr::GetInstance()->RequestExpandStall(); });
+    askThen(gameText(39, {gameParameter(parameters::stallPlacePrice)}), [] { trade()->RequestExpandStall(); });
 }
 
 }  // namespace
@@ -55,13 +54,12 @@ void TradeTableView::fillCell(engine::TableCell* cell, int row) {
 }
 
 void TradeTableView::cellTouched(engine::TableCell*, int row) {
-    TradeMgr* const trade = TradeMgr::GetInstance();
     if (row < goodsOn(stall_)) {
-        trade->ShowTradeOffShellDialog(stall_.astStallSlot[row], row);
+        trade()->ShowTradeOffShellDialog(stall_.astStallSlot[row], row);
     } else if (row < stall_.wSlotNumber) {
-        trade->setTradeStatus(true);
-        StorageMgr::GetInstance()->ShowDialogToggle(true);
-        trade->ShowTradeDialog(false);
+        trade()->setTradeStatus(true);
+        storage()->ShowDialogToggle(true);
+        trade()->ShowTradeDialog(false);
     } else {
         askToBuySlot();
     }
@@ -83,11 +81,11 @@ void TradeDialog::_initUI() {
 
 void TradeDialog::_beforeShow() {
     StallDialog::_beforeShow();
-    TradeMgr::GetInstance()->sendTradeReq();
+    trade()->sendTradeReq();
 }
 
 void TradeDialog::updateDialog() {
-    const Stall& stall = TradeMgr::GetInstance()->getTradeData()->getTradeData();
+    const Stall& stall = trade()->getTradeData()->getTradeData();
     btnShare->setVisible(gameParameter(parameters::sharing) == 1);
     list_->setData(stall);
     max->setText(engine::formatText("%d/%d", {goodsOn(stall), stall.wSlotNumber}));
@@ -104,7 +102,7 @@ const friendInfo* TradeDialog::friendAfter() {
 
 void TradeDialog::pressStorage() {
     show(false);
-    StorageMgr::GetInstance()->ShowDialogToggle(true);
+    storage()->ShowDialogToggle(true);
 }
 
 void TradeDialog::pressShare() {

@@ -44,7 +44,7 @@ void TradeItemSaleDialog::showDialog(bool asPage) {
 void TradeItemSaleDialog::update() {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.itemId);
     if (!material) return;
-    const int held = StorageMgr::GetInstance()->getMetarialNumByID(entry_.itemId);
+    const int held = storage()->getMetarialNumByID(entry_.itemId);
     name->setText(material->szName);
     hasNumber->setText(std::to_string(held));
     icon_.show(productHolder, entry_.itemId);
@@ -61,11 +61,11 @@ void TradeItemSaleDialog::_updateSalePrice() {
 }
 
 void TradeItemSaleDialog::pressSell() {
-    TradeMgr::GetInstance()->RequestOnShelf(entry_.itemId, 0, quantity_.whole(), price_.whole(), 0);
+    trade()->RequestOnShelf(entry_.itemId, 0, quantity_.whole(), price_.whole(), 0);
     show(false);
 }
 
 void TradeItemSaleDialog::pressShopTab() {
     close();
-    StorageMgr::GetInstance()->ShowStorageItemSaleDialog(entry_, true);
+    storage()->ShowStorageItemSaleDialog(entry_, true);
 }

@@ -24,7 +24,7 @@ void TradeOffShellDialog::showDialog(const PelkoProtocol::StallSlot& entry, int 
 }
 
 void TradeOffShellDialog::_beforeShow() {
-    TradeMgr::GetInstance()->SetTocuhEnable(false);
+    trade()->SetTocuhEnable(false);
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.iID);
     if (!material) return;
     name->setText(material->szName);
@@ -36,11 +36,11 @@ void TradeOffShellDialog::_beforeShow() {
 }
 
 void TradeOffShellDialog::_beforeClose() {
-    TradeMgr::GetInstance()->SetTocuhEnable(true);
+    trade()->SetTocuhEnable(true);
 }
 
 int TradeOffShellDialog::positionNow() const {
-    return TradeData::placeOf(TradeMgr::GetInstance()->getTradeData()->getTradeData(), entry_, position_);
+    return TradeData::placeOf(trade()->getTradeData()->getTradeData(), entry_, position_);
 }
 
 void TradeOffShellDialog::closeIfGone() {
@@ -48,13 +48,13 @@ void TradeOffShellDialog::closeIfGone() {
 }
 
 void TradeOffShellDialog::pressOffShelf() {
-    if (!StorageMgr::GetInstance()->CanAddToStorage(entry_.wNumber, entry_.iID)) {
+    if (!storage()->CanAddToStorage(entry_.wNumber, entry_.iID)) {
         tell(texts::warehouseFull);
         return;
     }
     askThen(gameText(40, {gameParameter(parameters::takeBackPrice)}), [this] {
         if (!isShowing()) return;
-        TradeMgr::GetInstance()->RequestOffShelf(positionNow());
+        trade()->RequestOffShelf(positionNow());
         show(false);
     });
 }

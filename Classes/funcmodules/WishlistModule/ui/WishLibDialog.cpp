@@ -105,6 +105,6 @@ void WishLibDialog::showCount() {
 }
 
 void WishLibDialog::pressAdd() {
-    WishlistMgr::GetInstance()->addWish(library().chosen());
+    pool()->addWish(library().chosen());
     show(false);
 }

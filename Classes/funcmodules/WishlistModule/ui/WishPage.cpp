@@ -41,19 +41,18 @@ void WishPage::_aniOutOther() {
 
 // What the pages have fetched is forgotten when the last one closes, since it may be out of date next time.
 void WishPage::_beforeClose() {
-    if (!isTurning) WishlistMgr::GetInstance()->clearAllCache();
+    if (!isTurning) pool()->clearAllCache();
 }
 
 void WishPage::pressMenu(engine::Node* sender) {
-    auto* const pool = WishlistMgr::GetInstance();
     isTurning = true;
     show(false);
     if (sender == menu2) {
-        pool->showWishlistMyFriendDialog(true);
+        pool()->showWishlistMyFriendDialog(true);
     } else if (sender == menu1) {
-        isVisit_ ? pool->showWishlistFriendMineDialog(true) : pool->showWishlistDialog(true);
+        isVisit_ ? pool()->showWishlistFriendMineDialog(true) : pool()->showWishlistDialog(true);
     } else {
-        isVisit_ ? pool->showWishPoolRecordOfFriendDialog(true) : pool->showWishPoolRecordOfMineDialog(true);
+        isVisit_ ? pool()->showWishPoolRecordOfFriendDialog(true) : pool()->showWishPoolRecordOfMineDialog(true);
     }
     isTurning = false;
 }

@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    void pressPlayerInfo() { PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, giver_); }
+    void pressPlayerInfo() { profiles()->ShowStrangerInfoDialog(true, giver_); }
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, buildingHolder, iconGiftMe, iconGiftOther;
     engine::Weak<engine::Label> tfPlayerName, tfBuildingrName, tfTime;
@@ -71,7 +71,7 @@ private:
     }
     void scrollViewDidStop(engine::ScrollView* view) override {
         PeopleList::scrollViewDidStop(view);
-        if (!log_.empty() && view->contentOffset().y >= 0) WishlistMgr::GetInstance()->FetchWishSendLog();
+        if (!log_.empty() && view->contentOffset().y >= 0) pool()->FetchWishSendLog();
     }
 
     std::vector<WishSend> log_;
@@ -103,11 +103,11 @@ void WishPoolRecordBaseDialog::_beforeShow() {
 }
 
 void WishPoolRecordBaseDialog::fetch() {
-    WishlistMgr::GetInstance()->FetchWishSendLog();
+    pool()->FetchWishSendLog();
 }
 
 void WishPoolRecordBaseDialog::refresh() {
-    const auto& log = WishlistMgr::GetInstance()->getWishSends();
+    const auto& log = pool()->getWishSends();
     noWishes->setVisible(log.empty());
     list_->SetData(log);
 }

@@ -46,7 +46,7 @@ namespace {
 // How many wishes of others the player may still fulfil.
 std::string leftToGrant() {
     constexpr int privilege = 13, noLimit = 100000, textNoLimit = 148;
-    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    const int vipLevel = player()->getCurVipLevel();
     return VipMgr::GetInstance()->getVipPrivilegeByType(vipLevel, privilege) == noLimit
                ? gameText(textNoLimit)
                : std::to_string(pool()->getLeastWishCount());

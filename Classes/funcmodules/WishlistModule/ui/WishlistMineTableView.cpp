@@ -104,7 +104,7 @@ void WishlistBaseItemCell::showPlayer(uint64_t uid) {
 }
 
 void WishlistBaseItemCell::pressPlayerInfo() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, otherPlayer());
+    profiles()->ShowStrangerInfoDialog(true, otherPlayer());
 }
 void WishlistBaseItemCell::pressAdd() {
     pool()->showWishLibDialog();

@@ -51,8 +51,7 @@ private:
     }
 
     void pressPlace() {
-        const bool belongsHere =
-            !entry_.bBindMallID || entry_.bBindMallID == MallDataMgr::getInstance()->getCurMallID();
+        const bool belongsHere = !entry_.bBindMallID || entry_.bBindMallID == malls()->getCurMallID();
         if (!row() || !belongsHere) return;
         auto* const floor = MallMapItemMgr::getInstance();
         MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);

@@ -88,7 +88,7 @@ void MallCommonDialogMgr::anyClosed(engine::Object*) {
 // --- A new level of all malls.
 
 void MallCommonDialogMgr::levelChanged(engine::Object*) {
-    const int level = MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
+    const int level = malls()->getMallData()->getMyMallLevel();
     AddQueueDialog(GetMallLevelUpDialog());
     findGoodsUnlocks();
     if (GetMallUnlockGoodsData(level)) AddQueueDialog(GetMallLevelUnlockDialog());
@@ -100,8 +100,7 @@ void MallCommonDialogMgr::levelChanged(engine::Object*) {
 void MallCommonDialogMgr::findGoodsUnlocks() {
     constexpr int goodsClass = 2;
     const auto& table = config<MallConfigData>();
-    auto* const malls = MallDataMgr::getInstance();
-    const auto* mall = malls->getMallData()->getMyMallBaseInfoByID(malls->getCurMallID());
+    const auto* mall = malls()->getMallData()->getMyMallBaseInfoByID(malls()->getCurMallID());
     const auto* chapter = mall ? table.GetMallChapterCfg(mall->bMallID, mall->bPrestigeLevel) : nullptr;
     if (!chapter) return;
     goodsUnlocks_.clear();
@@ -122,7 +121,7 @@ const std::vector<int>* MallCommonDialogMgr::GetMallUnlockGoodsData(int level) c
 
 void MallCommonDialogMgr::findBranchUnlocks() {
     for (const tagMall_Client& mall : config<MallConfigData>().GetMallBranchAllCfg()) {
-        if (MallDataMgr::getInstance()->getMallData()->getBranchMallDataByMallID(mall.bID)) {
+        if (malls()->getMallData()->getBranchMallDataByMallID(mall.bID)) {
             std::erase_if(branchUnlocks_, [&](const auto& entry) { return entry.second == mall.bID; });
         } else {
             branchUnlocks_[mall.bNeedMallLevel] = mall.bID;
@@ -148,8 +147,7 @@ int newCustomer(const tagMallChapter_Client& before, const tagMallChapter_Client
 }  // namespace
 
 void MallCommonDialogMgr::prestigeChanged(engine::Object*) {
-    auto* const malls = MallDataMgr::getInstance();
-    const MallInfo* mall = malls->getMallData()->getMyMallInfoByID(malls->getCurMallID());
+    const MallInfo* mall = malls()->getMallData()->getMyMallInfoByID(malls()->getCurMallID());
     if (!mall || mall->base.bPrestigeLevel <= 1) return;
     const int id = mall->base.bMallID, level = mall->base.bPrestigeLevel;
     AddQueueDialog(GetMallPrestigeLevelUpDialog());

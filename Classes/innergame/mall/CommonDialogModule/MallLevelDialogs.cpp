@@ -30,7 +30,7 @@ const LayoutBinding MallCanExpandDialog::layout{"panelMallCanExpand_Layer",
 
 void MallLevelUpDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    tfLevelNumber->setText(std::to_string(MallDataMgr::getInstance()->getMallData()->getMyMallLevel()));
+    tfLevelNumber->setText(std::to_string(malls()->getMallData()->getMyMallLevel()));
 }
 
 void MallBuildNewDialog::_beforeShow() {
@@ -38,7 +38,7 @@ void MallBuildNewDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     tfContent->setText("");
     for (const tagMall_Client& mall : config<MallConfigData>().GetMallBranchAllCfg()) {
-        if (MallDataMgr::getInstance()->getMallData()->getBranchMallDataByMallID(mall.bID)) continue;
+        if (malls()->getMallData()->getBranchMallDataByMallID(mall.bID)) continue;
         tfContent->setText(gameText(textTown, {mall.dwNeedMapSize}));
         picture->setPicture(std::string("mall/icon/") + mall.szPic);
     }
@@ -46,8 +46,7 @@ void MallBuildNewDialog::_beforeShow() {
 
 void MallPrestigeLevelUpDialog::_beforeShow() {
     ShareDialog::_beforeShow();
-    auto* const malls = MallDataMgr::getInstance();
-    const auto* mall = malls->getMallData()->getMyMallBaseInfoByID(malls->getCurMallID());
+    const auto* mall = malls()->getMallData()->getMyMallBaseInfoByID(malls()->getCurMallID());
     tfLevel->setText(mall ? std::to_string(mall->bPrestigeLevel) : "");
 }
 

@@ -36,7 +36,7 @@ void MallUnlockDialog::showNews(const std::vector<int>& ids, bool isGoods) {
 
 void MallLevelUnlockDialog::_beforeShow() {
     ShareDialog::_beforeShow();
-    const int level = MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
+    const int level = malls()->getMallData()->getMyMallLevel();
     const std::vector<int>* goods = MallCommonDialogMgr::GetInstance()->GetMallUnlockGoodsData(level);
     showNews(goods ? *goods : std::vector<int>{}, true);
 }

@@ -9,8 +9,8 @@ using namespace PelkoProtocol;
 namespace {
 
 void showNumbers(const MallCustomerInfo& customers) {
-    MallDataMgr::getInstance()->updateCurCustomerInfo(customers);
-    MallMainUIMgr::GetInstance()->updateCutomerUI();
+    malls()->updateCurCustomerInfo(customers);
+    mallHud()->updateCutomerUI();
 }
 
 using MallCustomerHandler = Answers<Mall_Response>;

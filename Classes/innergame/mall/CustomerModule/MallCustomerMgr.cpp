@@ -21,7 +21,7 @@ MallCustomerMgr::~MallCustomerMgr() = default;
 
 bool MallCustomerMgr::Init() {
     const auto fetch = [this](engine::Object*) {
-        sendFetchCustomerReq(static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID()));
+        sendFetchCustomerReq(static_cast<uint8_t>(malls()->getCurMallID()));
     };
     EventDispacher::getInstance()->addEvent(this, fetch, "EVENT_FETCH_MALL");
     return IModuleMgr::Init();
@@ -48,7 +48,7 @@ void MallCustomerMgr::offerCustomers(const BuyCustomerInfoRsp& offer) {
     constexpr int textBuy = 393;
     if (!offer.dwLeastBuyCustomerNum) return tell(noMoreToday);
     const BuyCustomerItem& item = offer.stBuyCustomerItem;
-    const auto mallId = static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
+    const auto mallId = static_cast<uint8_t>(malls()->getCurMallID());
     askThenPay(gameText(textBuy, {item.iDiamond, item.iCustomerCount}), {BASEINFO_TYPE_DIAMOND, item.iDiamond},
                [this, mallId, id = item.iID] { sendBuyCustomerReq(mallId, id); });
 }

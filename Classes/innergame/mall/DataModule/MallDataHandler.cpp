@@ -37,13 +37,13 @@ const MallDataHandler answers{
              {MALL_FETCH_BOSSES,
               [](const Mall_Response& answer, const Asked& asked) {
                   malls()->getMallBossData()->setBossInfo(answer.stParam.stFetchBossChallenge);
-                  if (asked.isHere()) MallMainUIMgr::GetInstance()->showBossDialog();
+                  if (asked.isHere()) mallHud()->showBossDialog();
               }},
              {MALL_BUY_BOSS_TIMES,
               [](auto& answer) {
                   const auto& times = answer.stParam.stBuyBossChallengeTimesRsp;
                   malls()->getMallBossData()->updateChanllengeTimes(times.iLeftTimes, times.iLeftBuyTimes);
-                  MallMainUIMgr::GetInstance()->updateTimesInBossDialog();
+                  mallHud()->updateTimesInBossDialog();
               }}},
     .refused = [](const Mall_Response& answer, const Asked&) {
         if (answer.bCommand == MALL_ENTER) malls()->refused();

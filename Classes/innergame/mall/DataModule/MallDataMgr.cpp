@@ -130,8 +130,8 @@ void MallDataMgr::visits(const MallVisitRsp& answer) {
 void MallDataMgr::show(uint64_t owner, int mallId, int expandOrder, int prestigeLevel) {
     auto* const scenes = SceneMgr::GetInstance();
     if (scenes->getCurrentType() == SCENE_TOWN) {
-        MapItemMgr::getInstance()->RemoveAllMapItemEvent();
-        MapItemMgr::getInstance()->removeAllItems();
+        townItems()->RemoveAllMapItemEvent();
+        townItems()->removeAllItems();
     }
     shownMall_ = static_cast<uint8_t>(mallId);
     shownExpandOrder_ = static_cast<uint8_t>(expandOrder);
@@ -147,9 +147,9 @@ void MallDataMgr::onEnter() {
     auto* const sounds = SoundManager::GetInstance();
     items->clearMapData();
     DropController::getInstance()->clearDropItems();
-    MallMainUIMgr::GetInstance()->setIsGreeting(false);  // the customers have gone with the mall before
-    MallMapMgr::GetInstance()->Enter();
-    MallMapMgr::GetInstance()->initMapData(shownMall_, shownExpandOrder_);
+    mallHud()->setIsGreeting(false);  // the customers have gone with the mall before
+    mallMap()->Enter();
+    mallMap()->initMapData(shownMall_, shownExpandOrder_);
     sounds->PlayEffect("sound/dingdong.mp3");
     if (dataManager()->isAtHome()) {
         items->initMapData(data_.getMyMallInfoByID(shownMall_));
@@ -162,7 +162,7 @@ void MallDataMgr::onEnter() {
         items->initMapData(&friends->GetCurrentMallInfo());
         fire("EVENT_VISITOR_MALL_FRIEND_SUCCESS");
         MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
-        MallMainUIMgr::GetInstance()->ShowUI(false);
+        mallHud()->ShowUI(false);
         friends->ShowMallFriendUI(true);
         sounds->PlayBackground("sound/FriendMall.mp3");
     }
@@ -210,12 +210,12 @@ void MallDataMgr::tick(CountDown& countDown) {
 
 void MallDataMgr::customersCome(bool isNow) {
     // Not the mall on screen, which may be a friend's.
-    if (isNow) MallCustomerMgr::GetInstance()->sendFetchCustomerReq(static_cast<uint8_t>(data_.getLastMyMallID()));
+    if (isNow) mallCustomers()->sendFetchCustomerReq(static_cast<uint8_t>(data_.getLastMyMallID()));
     if (MallCustomerTip::getInstance()->isShowing()) MallCustomerTip::getInstance()->updateCustomerTime();
 }
 
 void MallDataMgr::greetingComes(bool) {
-    MallMainUIMgr::GetInstance()->updateCutomerUI();
+    mallHud()->updateCutomerUI();
 }
 
 // --- Bosses.

@@ -7,12 +7,10 @@ namespace {
 
 const WindowWords words{
     {"mall",
-     [](const std::string& id) {
-         MallDataMgr::getInstance()->fetchMyMallInfoRequest(static_cast<uint8_t>(std::atoi(id.c_str())));
-     }},
+     [](const std::string& id) { malls()->fetchMyMallInfoRequest(static_cast<uint8_t>(std::atoi(id.c_str()))); }},
     {"friendsMall",
      [](const std::string& uid) {
-         MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(std::strtoull(uid.c_str(), nullptr, 10), 1);
+         malls()->fetchVisitorMallInfoRequest(std::strtoull(uid.c_str(), nullptr, 10), 1);
      }},
     {"home", [](const std::string&) { LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false); }}};
 

@@ -18,24 +18,23 @@ bool MallEditorMgr::Finalize() {
 }
 
 void MallEditorMgr::SwitchMallState(EnumOperationStatus status) {
-    auto* const layers = LayerManager::getInstance();
     switch (status) {
         case OPERATION_MALL:
-            MallMainUIMgr::GetInstance()->ShowUI(true);
+            mallHud()->ShowUI(true);
             closeBar();
             break;
         case OPERATION_MALL_MOVE:
         case OPERATION_MALL_PLACE_FROM_SHOP:
         case OPERATION_MALL_PLACE_FROM_BAG:
-            MallMainUIMgr::GetInstance()->ShowUI(false);
+            mallHud()->ShowUI(false);
             if (!bar_) bar_ = MallEditorUI::create();
-            if (!bar_->parent()) layers->getMallMainUILayer()->addChild(bar_);
+            if (!bar_->parent()) layers()->getMallMainUILayer()->addChild(bar_);
             bar_->Show(true, status);
             break;
         default:
             return;
     }
-    layers->setOperationStatus(status);
+    layers()->setOperationStatus(status);
 }
 
 void MallEditorMgr::closeBar() {

@@ -33,7 +33,7 @@ void MallEditorUI::Show(bool show, EnumOperationStatus status) {
 
 // Saves only when customers can still get to the till.
 void MallEditorUI::pressSave() {
-    if (MallMapMgr::GetInstance()->GetPath().empty()) return showAlert();
+    if (mallMap()->GetPath().empty()) return showAlert();
     MallMapItemMgr::getInstance()->saveCurrentEditItemData();
 }
 
@@ -61,7 +61,7 @@ void MallEditorUI::pressCancel() {
 }
 
 void MallEditorUI::pressStore() {
-    MallShopMgr::GetInstance()->ShowMallShopDialog(true, 0, 0);
+    mallShop()->ShowMallShopDialog(true, 0, 0);
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
 }
 

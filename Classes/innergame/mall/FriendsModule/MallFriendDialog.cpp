@@ -6,11 +6,9 @@ const LayoutBinding MallFriendDialog::layout{
     "mallPaneFriendLayer", "mall/UI/Panel/PanelFriend/mallpanelFriend.ccbi", {}, {}, &FriendPagesDialog::layout};
 
 std::vector<friendInfo> MallFriendDialog::friendsOf(MENU_TYPE_FRIEND_DIALOG page) {
-    auto* const friends = FriendsMgr::GetInstance();
-    return page == FRIEND_PAGE_PLATFORM ? friends->GetMallAppFriend() : friends->GetMallGameFriend();
+    return page == FRIEND_PAGE_PLATFORM ? friends()->GetMallAppFriend() : friends()->GetMallGameFriend();
 }
 
 void MallFriendDialog::sort(MENU_TYPE_FRIEND_DIALOG page, SORT_TYPE by) {
-    auto* const friends = FriendsMgr::GetInstance();
-    page == FRIEND_PAGE_PLATFORM ? friends->SortMallAppFriends(by) : friends->SortMallGameFriend(by);
+    page == FRIEND_PAGE_PLATFORM ? friends()->SortMallAppFriends(by) : friends()->SortMallGameFriend(by);
 }

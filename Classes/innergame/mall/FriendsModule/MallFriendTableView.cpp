@@ -22,7 +22,7 @@ void MallFriendItem::UpdateItem(const friendInfo& row) {
 void MallFriendItem::pressFriend() {
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND)
         return DisplayStandMgr::GetInstance()->VisitFriendDisplayStand(row_.uid);
-    MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(row_.uid, row_.biggestMallId);
+    malls()->fetchVisitorMallInfoRequest(row_.uid, row_.biggestMallId);
 }
 
 void MallFriendTableView::setData(std::vector<friendInfo> rows, bool keepOffset) {

@@ -54,10 +54,9 @@ void MallFriendUI::UpdateMallFriendUI() {
 }
 
 void MallFriendUI::_updateVisitor() {
-    auto* const friends = FriendsMgr::GetInstance();
-    const bool isListed = friends->IsMallFriend(owner());
-    const friendInfo* left = isListed ? friends->getPriviousMallFriend(owner()) : nullptr;
-    const friendInfo* right = isListed ? friends->getNextMallFriend(owner()) : friends->getFirstMallFriend();
+    const bool isListed = friends()->IsMallFriend(owner());
+    const friendInfo* left = isListed ? friends()->getPriviousMallFriend(owner()) : nullptr;
+    const friendInfo* right = isListed ? friends()->getNextMallFriend(owner()) : friends()->getFirstMallFriend();
     showNeighbour(left_, LeftIconBg, friendAvatarHolderLeft, left);
     showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right);
 }
@@ -71,22 +70,22 @@ void MallFriendUI::showNeighbour(Neighbour& neighbour, engine::Node* background,
 }
 
 void MallFriendUI::Neighbour::visit() const {
-    if (uid) MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(uid, mallId);
+    if (uid) malls()->fetchVisitorMallInfoRequest(uid, mallId);
 }
 
 // --- Buttons.
 
 void MallFriendUI::pressHome() {
-    FriendsMgr::GetInstance()->VisitFriends(owner());
+    friends()->VisitFriends(owner());
 }
 
 void MallFriendUI::pressMyMall() {
-    MallDataMgr::getInstance()->entryMyMallByLastID();
+    malls()->entryMyMallByLastID();
 }
 
 void MallFriendUI::pressMessage() {
-    if (FriendsMgr::GetInstance()->IsMyFriend(owner())) {
-        PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
+    if (friends()->IsMyFriend(owner())) {
+        profiles()->ShowFriendInfoDailog(true, 1);
     } else {
         tell(texts::friendsOnly);
     }

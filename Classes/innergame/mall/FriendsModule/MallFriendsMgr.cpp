@@ -33,7 +33,7 @@ void MallFriendsMgr::ShowMallFriendUI(bool show) {
     if (show == isShown_) return;
     isShown_ = show;
     MallFriendUI* const ui = GetMallFriendUI();
-    if (show && !ui->parent()) LayerManager::getInstance()->getMallMainUILayer()->addChild(ui);
+    if (show && !ui->parent()) layers()->getMallMainUILayer()->addChild(ui);
     ui->showUI(show);
     if (show) ui->UpdateMallFriendUI();
 }

@@ -18,7 +18,7 @@ const MallGuildBossHandler answers{
              {MALL_CHALLENGE_GUILD_BOSS}},  // the service comes with an answer of its own, MALL_SERVE
     .refused = [](const Mall_Response&, const Asked&) {
         MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
-        MallMainUIMgr::GetInstance()->updateCutomerUI();
+        mallHud()->updateCutomerUI();
         return Refusal::tell;
     }};
 

@@ -43,7 +43,7 @@ void MallGuildBossMgr::onFetchGuildBossRsp(const FetchGuildBossRsp& answer) {
     for (const GuildBoss& boss : std::span(answer.astGuildBoss, answer.bNumber))
         bosses_.emplace(boss.bMallID, boss);
     // The answer leaves out bosses whom nobody has served yet.
-    for (const auto& mall : MallDataMgr::getInstance()->getMallBossShopListInfo()) {
+    for (const auto& mall : malls()->getMallBossShopListInfo()) {
         const auto* first = config<MallConfigData>().GetMallGuildBossInfo(mall.mallId, 1);
         if (!first) continue;
         bosses_.try_emplace(
@@ -65,7 +65,7 @@ void MallGuildBossMgr::changeMallID(int mallId) {
 void MallGuildBossMgr::startGuildBossChallenge(uint8_t mallId) {
     isGuildBoss_ = isOnTheWay_ = true;
     if (const auto boss = bosses_.find(mallId); boss != bosses_.end()) customerLevel_ = boss->second.wCurrentLevel;
-    MallDataMgr::getInstance()->fetchMyMallInfoRequest(mallId);
+    malls()->fetchMyMallInfoRequest(mallId);
 }
 
 // Begins the count-down if the player has come to serve a guild's boss. If he went
@@ -73,7 +73,7 @@ void MallGuildBossMgr::startGuildBossChallenge(uint8_t mallId) {
 void MallGuildBossMgr::mallLoaded(engine::Object*) {
     isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && DataManager::getInstance()->isAtHome() &&
                    MallMapItemMgr::getInstance()->isReadyForCustomers();
-    if (isGuildBoss_) MallMainUIMgr::GetInstance()->startGreetCount();
+    if (isGuildBoss_) mallHud()->startGreetCount();
 }
 
 void MallGuildBossMgr::sendGuildBossChallenge(uint8_t mallId, const std::vector<XYPos>& path) {

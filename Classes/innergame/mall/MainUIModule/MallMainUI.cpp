@@ -25,8 +25,7 @@ int mallLevel() {
     return MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
 }
 const PelkoProtocol::MallOneBaseInfo* shownMall() {
-    auto* const malls = MallDataMgr::getInstance();
-    return malls->getMallData()->getMyMallBaseInfoByID(malls->getCurMallID());
+    return malls()->getMallData()->getMyMallBaseInfoByID(malls()->getCurMallID());
 }
 
 // How far a value is on the way to the next level, in per cent; `without` when there is no next level.
@@ -93,7 +92,7 @@ void MallMainUI::UpdateMallMainUI(bool isOnScreen) {
 
 void MallMainUI::updateValues() {
     const auto& table = config<MallConfigData>();
-    const int experience = MallDataMgr::getInstance()->getMallData()->getMyMallExp();
+    const int experience = malls()->getMallData()->getMyMallExp();
     const auto* level = table.GetMallLevelCfgByLevel(mallLevel());
     hud::writeNumber(tfLevel.get(), mallLevel());
     const float filled = std::clamp(share(experience, level ? level->dwNeedExp : 0, 0), 0.f, 100.f);
@@ -111,14 +110,14 @@ void MallMainUI::updateValues() {
 }
 
 void MallMainUI::updateMarks() {
-    iconMessageNew->setVisible(DataManager::getInstance()->getUserData()->getMessageBoardNew());
-    SetMallMailNew(MailMgr::GetInstance()->GetMailNum() > 0);
-    SetGuildMessageNew(GuildMgr::GetInstance()->GetGuildData()->GetGuildBoardNew());
+    iconMessageNew->setVisible(player()->getMessageBoardNew());
+    SetMallMailNew(mails()->GetMailNum() > 0);
+    SetGuildMessageNew(guildData()->GetGuildBoardNew());
     iconChallengeNew->setVisible(mallHud()->isChallengeNew());
 }
 
 void MallMainUI::updateGoodsLack(engine::Object*) {
-    iconGoodsLack->setVisible(MallShopMgr::GetInstance()->IsLackMainClassGoods());
+    iconGoodsLack->setVisible(mallShop()->IsLackMainClassGoods());
 }
 
 void MallMainUI::_updateBtnVisible(engine::Object*) {
@@ -140,9 +139,8 @@ void MallMainUI::updateView() {
 }
 
 void MallMainUI::updateQueueNum(engine::Object*) {
-    auto* const upgrades = ShelfUpgradeMgr::GetInstance();
     hud::write(tfUpdateQueue.get(),
-               engine::formatText("%d/%d", {upgrades->getBusyQueueNum(), upgrades->getOpenQueueNum()}));
+               engine::formatText("%d/%d", {upgrades()->getBusyQueueNum(), upgrades()->getOpenQueueNum()}));
 }
 
 void MallMainUI::showGuildBoardEffect(bool shines) {
@@ -161,7 +159,7 @@ void MallMainUI::showGuildBoardEffect(bool shines) {
 // --- Greeting customers.
 
 void MallMainUI::updateCutomerUI() {
-    const PelkoProtocol::MallCustomerInfo& customers = MallDataMgr::getInstance()->getCustomerInfo();
+    const PelkoProtocol::MallCustomerInfo& customers = malls()->getCustomerInfo();
     hud::write(tfCustomerNum.get(),
                engine::formatText("%d/%d", {customers.iNowCustomerCount, customers.iMaxCustomerCount}));
     const uint32_t rest = customers.dwLeastWelCustomerTime;

@@ -126,7 +126,7 @@ bool isServing() {
 }
 
 uint8_t shownMallId() {
-    return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
+    return static_cast<uint8_t>(malls()->getCurMallID());
 }
 
 std::string levelText(int level) {
@@ -190,18 +190,18 @@ void M::_onPackage() {
 void M::_onMessage() {
     if (isServing()) return;
     iconMessageNew->setVisible(false);
-    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 1);
+    profiles()->ShowPersonalInfoDialog(true, 1);
 }
 
 void M::_onMail() {
-    if (!isServing()) MailMgr::GetInstance()->showMailDialog(true);
+    if (!isServing()) mails()->showMailDialog(true);
 }
 
 void M::_onBoard() {
-    ChatMgr::getInstance()->showChatDialog(ChatData::guildChat);
+    chat()->showChatDialog(ChatData::guildChat);
     if (!boardEffect_) return;
     showGuildBoardEffect(false);
-    GuildItemMgr::GetInstance()->setBoardEffectTag(false);
+    guildScene()->setBoardEffectTag(false);
 }
 
 void M::_onFriend() {
@@ -209,11 +209,11 @@ void M::_onFriend() {
 }
 
 void M::_onShop() {
-    if (!isServing()) MallShopMgr::GetInstance()->ShowMallShopDialog(true, 0, 0);
+    if (!isServing()) mallShop()->ShowMallShopDialog(true, 0, 0);
 }
 
 void M::_onUpdateQueue() {
-    ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog();
+    upgrades()->ShowShelfListDialog();
 }
 
 void M::_onNewGuide() {
@@ -222,18 +222,18 @@ void M::_onNewGuide() {
 }
 
 void M::_onHeatCall() {
-    MallCustomerMgr::GetInstance()->sendFetchLoveExchangeInfoReq();
+    mallCustomers()->sendFetchLoveExchangeInfoReq();
 }
 
 void M::_onBranch() {
-    if (!isServing()) MallMainUIMgr::GetInstance()->showBranchDialog();
+    if (!isServing()) mallHud()->showBranchDialog();
 }
 
 void M::_onChallenge() {
     if (isServing()) return;
     if (!config<MallConfigData>().hasBossDataByMallID(shownMallId())) return tell(texts::noGuestYet);
-    MallDataMgr::getInstance()->fetchMallBossInfoReq();
-    MallMainUIMgr::GetInstance()->challengeSeen();
+    malls()->fetchMallBossInfoReq();
+    mallHud()->challengeSeen();
     iconChallengeNew->setVisible(false);
 }
 
@@ -257,14 +257,14 @@ void M::_onStart() {
 }
 
 void M::_onSpeed() {
-    auto* const module = MallMainUIMgr::GetInstance();
+    auto* const module = mallHud();
     if (module->getIsGreeting()) return tell(texts::customersFirst);
     _setAcceBtn(module->getAcceGreet() == MALL_SPEED_FAST ? MALL_SPEED_NORMAL : MALL_SPEED_FAST);
     MallMapItemMgr::getInstance()->setGameSpeed(true);
 }
 
 void M::_onAddNum() {
-    MallCustomerMgr::GetInstance()->sendFetchBuyCustomerInfoReq(shownMallId());
+    mallCustomers()->sendFetchBuyCustomerInfoReq(shownMallId());
 }
 
 void M::_onCustomerNumber(engine::Node* sender, unsigned) {
@@ -291,8 +291,7 @@ void M::_onShortcut() {
         if (!offer) continue;
         if (Price{BASEINFO_TYPE_GOLD, offer->dwPrice}.isInReach()) {
             news = textOrdered;
-            MallShopMgr::GetInstance()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD,
-                                                            asMuchAsNeeded);
+            mallShop()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD, asMuchAsNeeded);
         } else if (!news) {
             news = textTooDear;
         }
@@ -312,7 +311,7 @@ void M::_onShortcut() {
 // --- Tips about the mall's values.
 
 void M::_onExp(engine::Node* sender, unsigned) {
-    const MallData* malls = MallDataMgr::getInstance()->getMallData();
+    const MallData* malls = ::malls()->getMallData();
     const int level = malls->getMyMallLevel();
     const auto* row = config<MallConfigData>().GetMallLevelCfgByLevel(level);
     if (!row) return;
@@ -323,7 +322,7 @@ void M::_onExp(engine::Node* sender, unsigned) {
 }
 
 void M::_onPres(engine::Node* sender, unsigned) {
-    const auto* mall = MallDataMgr::getInstance()->getMallData()->getMyMallBaseInfoByID(shownMallId());
+    const auto* mall = malls()->getMallData()->getMyMallBaseInfoByID(shownMallId());
     if (!mall) return;
     const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
     if (!row) return;

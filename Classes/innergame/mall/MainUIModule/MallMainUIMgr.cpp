@@ -73,7 +73,7 @@ void MallMainUIMgr::ShowUI(bool show) {
         if (!isServing) clearStars();
         return;
     }
-    if (!ui->parent()) LayerManager::getInstance()->getMallMainUILayer()->addChild(ui);
+    if (!ui->parent()) layers()->getMallMainUILayer()->addChild(ui);
     ui->UpdateMallMainUI(false);
     ui->ShowMallMainUI(true);
     isShown_ = true;
@@ -82,7 +82,7 @@ void MallMainUIMgr::ShowUI(bool show) {
 void MallMainUIMgr::entry() {
     if (!isShown_) return;
     ui_->closeSubMenu();  // it may have been open when the player left the mall
-    ui_->showGuildBoardEffect(GuildItemMgr::GetInstance()->getBoardEffectTag());
+    ui_->showGuildBoardEffect(guildScene()->getBoardEffectTag());
     clearStars();
 }
 
@@ -157,8 +157,8 @@ void MallMainUIMgr::greetingStarted(engine::Object*) {
 void MallMainUIMgr::greetingEnded(engine::Object* payload) {
     const auto* allContent = dynamic_cast<EventTypes::EventNormalData*>(payload);
     if (!allContent) return;
-    const bool mayGoOn = allContent->value && continues_ && isShown_ &&
-                         !MallDataMgr::getInstance()->getCustomerInfo().dwLeastWelCustomerTime;
+    const bool mayGoOn =
+        allContent->value && continues_ && isShown_ && !malls()->getCustomerInfo().dwLeastWelCustomerTime;
     // After a fast service the shelves still show the goods that it has sold, so they may look full.
     const bool isFull =
         speed_ == MALL_SPEED_FAST && MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf().empty();

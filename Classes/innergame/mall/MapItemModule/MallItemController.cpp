@@ -77,7 +77,7 @@ void MallItemController::addCheckoutItem() {
     MallMapItem* const till = MallMapItem::create(mall::checkoutId);
     if (!till) return;
     till->setData(DataManager::getInstance()->isAtHome(), MALL_SEQ_CHECKOUT, mall::checkoutId,
-                  MallMapMgr::GetInstance()->getMallCheckout(), mall::TO_Y, 1);
+                  mallMap()->getMallCheckout(), mall::TO_Y, 1);
     if (!layer()->addItem(till->getImage(), false)) return;
     checkout_ = till;
     till->setFlat(isFlat_);
@@ -192,7 +192,7 @@ void MallItemController::processShelfForSkin(int shelfType) {
 // --- The customers' way.
 
 void MallItemController::drawPathAndSaveShelfInPath(bool playEffect) {
-    MallMapMgr* const map = MallMapMgr::GetInstance();
+    MallMapMgr* const map = mallMap();
     map->DrawPath(true, playEffect);
     std::vector<Point> way = map->GetPath();
     way.push_back(map->getMallEnd());

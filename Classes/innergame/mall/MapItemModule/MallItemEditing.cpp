@@ -68,7 +68,7 @@ void MallItemController::dragged(engine::Object* payload) {
     if (item.isAutoRotate()) return item.setNextDirection();
     // A skin turns with the shelf that it is over.
     if (dynamic_cast<MallShelfSkinItem*>(&item)) {
-        const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(image->position());
+        const Point tile = mallMap()->ConvertWorldToTile(image->position());
         if (const MallMapItem* shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
             item.setCurDirection(shelf->getCurDirection());
     }
@@ -87,10 +87,10 @@ void MallItemController::zoomed(engine::Object* payload) {
 void MallItemController::operationChanged(engine::Object* payload) {
     const auto* const operation = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
     if (!operation) return;
-    MallMapMgr::GetInstance()->HideItemBottom();
+    mallMap()->HideItemBottom();
     if (operation->status == OPERATION_MALL_MOVE) starts_.clear();
     if (operation->status != OPERATION_MALL) return;
-    MallMapMgr::GetInstance()->leadBack();
+    mallMap()->leadBack();
     removeItem(MALL_SEQ_BEING_PLACED, false);
     dropHeld();
     processShelfForSkin(0);
@@ -114,7 +114,7 @@ void MallItemController::saveItemMoveInfo(MallMapItem& item) {
     MallMapItemImage* const image = item.getImage();
     const mall::Place before{.tile = image->getTilePos(),
                              .direction = MallItemFunctionMenu::getInstance()->getItemDirection()};
-    const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(image->position());
+    const Point tile = mallMap()->ConvertWorldToTile(image->position());
     const mall::Place start = starts_.try_emplace(item.getSeq(), before).first->second;
     if (tile == start.tile && item.getCurDirection() == start.direction) starts_.erase(item.getSeq());
     mallScene()->setSelectedItem(nullptr);
@@ -184,7 +184,7 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
     drawPathAndSaveShelfInPath(false);
     if (!isMeant) return;
     if (!made || operationStatus() != OPERATION_MALL_PLACE_FROM_SHOP ||
-        !MallShopMgr::GetInstance()->CanContinueBuy(made->getItemConfig()))
+        !mallShop()->CanContinueBuy(made->getItemConfig()))
         return endPlacing();
     const engine::Size size = made->getImage()->getTileSize();
     const Point tile = tileOf(place);
@@ -215,7 +215,7 @@ void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
         isShort |= !shelf.isGoodsFull();
     });
     if (!isShort || answer.bFrom != 1) return;
-    askThen(gameText(textGoodsShort), [] { MallShopMgr::GetInstance()->ShowMallShopDialog(true); });
+    askThen(gameText(textGoodsShort), [] { mallShop()->ShowMallShopDialog(true); });
 }
 
 void MallItemController::onUpgradeItemResponse(const UpgradeItemRsp& answer) {
@@ -234,7 +234,7 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     shelf->showTopTip(true);
     if (skinId && !isBeingPlaced(skinId)) return;
     removeItem(MALL_SEQ_BEING_PLACED, false);
-    auto* const shop = MallShopMgr::GetInstance();
+    auto* const shop = mallShop();
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), true)) {
         for (const auto& [seq, item] : items_) {
             const auto* const next = dynamic_cast<const MallShelfItem*>(item.get());
@@ -248,7 +248,7 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
 // Ends the placing of a skin when the player can't pay for it any more.
 void MallItemController::attributeChanged(engine::Object*) {
     const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(getMallMapItemBySeq(MALL_SEQ_BEING_PLACED));
-    auto* const shop = MallShopMgr::GetInstance();
+    auto* const shop = mallShop();
     if (skin && operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP &&
         !shop->CanBuy(shop->getCurShopConfig(), true))
         endPlacing();

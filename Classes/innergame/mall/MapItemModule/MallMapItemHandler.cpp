@@ -18,7 +18,7 @@ using engine::Point;
 namespace {
 
 uint8_t shownMall() {
-    return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
+    return static_cast<uint8_t>(malls()->getCurMallID());
 }
 
 MallItemPosInfo place(Point tile, int direction) {

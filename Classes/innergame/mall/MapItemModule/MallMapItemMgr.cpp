@@ -91,9 +91,8 @@ void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
     MallMapItemHandler::SendAutoGoodRequest(mallId);
 }
 void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer) {
-    MallDataMgr* const malls = MallDataMgr::getInstance();
-    malls->getMallData()->setItemLevel(answer);
-    if (answer.bMallID == malls->getCurMallID()) items_->onUpgradeItemResponse(answer);
+    malls()->getMallData()->setItemLevel(answer);
+    if (answer.bMallID == malls()->getCurMallID()) items_->onUpgradeItemResponse(answer);
 }
 
 // --- Editing.
@@ -102,7 +101,7 @@ void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& 
 void MallMapItemMgr::addItemInWinCenter(int itemId, bool) {
     const engine::Size window = engine::Director::get().winSize();
     const Point middle{window.width * 0.5f, window.height * 0.3f};
-    MallMapMgr* const map = MallMapMgr::GetInstance();
+    MallMapMgr* const map = mallMap();
     items_->addProvisional(itemId, map->ConvertWorldToTile(map->ConvertScreenToWorld(middle)));
     MallMapItem* const held = getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
     if (!held || held->canBePlaced()) return;
@@ -139,14 +138,14 @@ void MallMapItemMgr::doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION o
 // A thing that was moved stands at once. One that is bought or taken out of the bag stays in the
 // player's hand until the server has agreed.
 void MallMapItemMgr::confirm(MallMapItem& item) {
-    const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(item.getImage()->position());
+    const Point tile = mallMap()->ConvertWorldToTile(item.getImage()->position());
     if (operationStatus() == OPERATION_MALL_MOVE) return items_->saveItemMoveInfo(item);
     if (!isPlacing()) return;
     if (item.getItemType() == MALL_IMAGE_SKIN) return confirmSkin(item, tile);
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_BAG)
         return MallMapItemHandler::SendMallPlaceFromKitbag(bagMallId_, item.getID(), 0, tile,
                                                            item.getCurDirection());
-    const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
+    const auto* const offer = mallShop()->getCurShopConfig();
     if (offer && offer->dwItemID == item.getID())
         MallMapItemHandler::sendBuyItemRequest(offer->dwCommodityID, tile, item.getCurDirection());
 }
@@ -158,7 +157,7 @@ void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
     const int seq = shelf->getSeq();
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_BAG)
         return MallMapItemHandler::SendMallPlaceFromKitbag(bagMallId_, skin.getID(), seq, {}, 0);
-    const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
+    const auto* const offer = mallShop()->getCurShopConfig();
     if (!offer) return;
     if (shelf->getSkinID() == skin.getID()) return tell(textWornAlready);
     if (!shelf->getSkinID()) return MallMapItemHandler::sendBuySkinItemRequest(seq, offer->dwCommodityID);
@@ -191,16 +190,15 @@ bool MallMapItemMgr::GetIsFlat() {
 // --- Serving customers.
 
 bool MallMapItemMgr::isInService() {
-    return people_->isInService() || MallMainUIMgr::GetInstance()->getIsGreeting();
+    return people_->isInService() || mallHud()->getIsGreeting();
 }
 
 bool MallMapItemMgr::isReadyForCustomers() {
     constexpr int textNoWay = 420, textNoGoods = 906, textNoShelf = 1190;
-    if (MallMapMgr::GetInstance()->GetPath().empty()) {
+    if (mallMap()->GetPath().empty()) {
         tell(textNoWay);
     } else if (!items_->hasShelves()) {
-        askThen(gameText(textNoShelf),
-                [] { MallShopMgr::GetInstance()->ShowMallShopDialog(true, MALL_SHOP_SHELVES); });
+        askThen(gameText(textNoShelf), [] { mallShop()->ShowMallShopDialog(true, MALL_SHOP_SHELVES); });
     } else if (items_->areShelvesEmpty()) {
         tell(textNoGoods);
     } else {
@@ -211,24 +209,23 @@ bool MallMapItemMgr::isReadyForCustomers() {
 
 void MallMapItemMgr::startServiceCustomers(bool withPath) {
     constexpr int textNoGuild = 499;
-    const auto corners =
-        withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
+    const auto corners = withPath ? mallMap()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
     if (withPath && corners.empty()) return;
     hasToldPath_ = withPath;
     auto* const guildBoss = MallGuildBossMgr::GetInstance();
     if (!guildBoss->getIsGuildBoss()) return MallMapItemHandler::SendStartServiceCustomer(corners);
-    if (GuildMgr::GetInstance()->IsInGuild()) {
-        const int mall = MallDataMgr::getInstance()->getCurMallID();
+    if (guilds()->IsInGuild()) {
+        const int mall = malls()->getCurMallID();
         return guildBoss->sendGuildBossChallenge(static_cast<uint8_t>(mall), corners);
     }
     guildBoss->setIsGuildBoss(false);
     tell(textNoGuild);
-    MallMainUIMgr::GetInstance()->updateCutomerUI();
+    mallHud()->updateCutomerUI();
 }
 
 bool MallMapItemMgr::serveWithPath() {
     if (hasToldPath_) return false;
-    MallMainUIMgr* const hud = MallMainUIMgr::GetInstance();
+    MallMainUIMgr* const hud = mallHud();
     hud->isHandlerBossChallenge() ? hud->resendChallengeReqInBossDialog() : startServiceCustomers(true);
     return true;
 }
@@ -238,8 +235,7 @@ void MallMapItemMgr::endServiceCustomers() {
 }
 
 void MallMapItemMgr::SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath) {
-    const auto corners =
-        withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
+    const auto corners = withPath ? mallMap()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
     if (withPath && corners.empty()) return;
     hasToldPath_ = withPath;
     MallMapItemHandler::SendBossBeginReq(mallId, bossId, starLevel, corners);

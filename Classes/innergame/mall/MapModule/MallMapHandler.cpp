@@ -9,13 +9,13 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Mall_Response> answers{
-    .rows = {{MALL_EXPAND, [](const Mall_Response& answer, const Asked& asked) {
-                  const ExpandMallRsp& mall = answer.stParam.stExpandMallRsp;
-                  MallDataMgr::getInstance()->updateMallExpandOrder(mall.bMallID, mall.bExpandOrder);
-                  if (asked.isHere())
-                      MallMapMgr::GetInstance()->processMallExpandReq(mall.bMallID, mall.bExpandOrder);
-              }}}};
+const Answers<Mall_Response> answers{.rows = {{MALL_EXPAND, [](const Mall_Response& answer, const Asked& asked) {
+                                                   const ExpandMallRsp& mall = answer.stParam.stExpandMallRsp;
+                                                   malls()->updateMallExpandOrder(mall.bMallID, mall.bExpandOrder);
+                                                   if (asked.isHere())
+                                                       mallMap()->processMallExpandReq(mall.bMallID,
+                                                                                       mall.bExpandOrder);
+                                               }}}};
 
 }  // namespace
 

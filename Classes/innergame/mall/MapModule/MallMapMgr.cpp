@@ -32,7 +32,7 @@ MallSceneLayer* sceneLayer() {
 }
 
 const tagMallExpand_Client* expansion(int order) {
-    return config<MallExpandConfigData>().GetCfgByIdAndOrder(MallDataMgr::getInstance()->getCurMallID(), order);
+    return config<MallExpandConfigData>().GetCfgByIdAndOrder(malls()->getCurMallID(), order);
 }
 
 const std::vector<tagMallMap_Client>& planOf(int mallId) {
@@ -206,12 +206,12 @@ void MallMapMgr::addChildUI(engine::Node* node, int z) {
 
 int MallMapMgr::nextOrder() const {
     constexpr int lastOrder = 12;
-    return std::min(MallDataMgr::getInstance()->getCurMallExpandOrder() + 1, lastOrder);
+    return std::min(malls()->getCurMallExpandOrder() + 1, lastOrder);
 }
 
 bool MallMapMgr::mayGrow() const {
     const auto* next = expansion(nextOrder());
-    return next && MallDataMgr::getInstance()->getCurMallPrestigeLevel() >= next->dwNeedPrestige;
+    return next && malls()->getCurMallPrestigeLevel() >= next->dwNeedPrestige;
 }
 
 void MallMapMgr::showLock() {
@@ -227,7 +227,7 @@ void MallMapMgr::onClickScene(Point point) {
     if (!isMine || MallMapItemMgr::getInstance()->isInService() || !blockUI_->isInLock(point)) return;
     const auto* next = expansion(nextOrder());
     if (!next) return;
-    const int area = MallMapData::getOrderArea(planOf(MallDataMgr::getInstance()->getCurMallID()), nextOrder());
+    const int area = MallMapData::getOrderArea(planOf(malls()->getCurMallID()), nextOrder());
     const Point place = blockUI_->aboveLock();
     const float scale = 1 / sceneLayer()->scaleX();
     if (mayGrow()) {
@@ -242,11 +242,11 @@ void MallMapMgr::onClickScene(Point point) {
 }
 
 void MallMapMgr::sendMallExpandReq() {
-    MallMapHandler::sendMallExpandReq(MallDataMgr::getInstance()->getCurMallID());
+    MallMapHandler::sendMallExpandReq(malls()->getCurMallID());
 }
 
 void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {
-    MallDataMgr::getInstance()->setCurExpandOrder(static_cast<uint8_t>(expandOrder));
+    malls()->setCurExpandOrder(static_cast<uint8_t>(expandOrder));
     expandMap(mallId, expandOrder);
     showExpandDialog();
     fire("EVENT_MALL_MAP_EXPAND_COMPLETE");

@@ -52,11 +52,10 @@ void ShelfInfoDialog::showSkin() {
 }
 
 void ShelfInfoDialog::pressUpgrade() {
-    auto* const upgrades = ShelfUpgradeMgr::GetInstance();
     const auto* next = config<MallConfigData>().GetItemLevelConfigByKey(shelf_.itemId, shelf_.level + 1);
-    if (upgrades->getBusyQueueNum() == upgrades->getOpenQueueNum()) return upgrades->ShowShelfListDialog();
-    if (next && next->bMaterialNum) return upgrades->ShowShelfUpgradeDialog(shelf_);
-    upgrades->ShowSmallShelfUpgradeDialog(shelf_);
+    if (upgrades()->getBusyQueueNum() == upgrades()->getOpenQueueNum()) return upgrades()->ShowShelfListDialog();
+    if (next && next->bMaterialNum) return upgrades()->ShowShelfUpgradeDialog(shelf_);
+    upgrades()->ShowSmallShelfUpgradeDialog(shelf_);
 }
 
 void ShelfInfoDialog::pressUnload() {

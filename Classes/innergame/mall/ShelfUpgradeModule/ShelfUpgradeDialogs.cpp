@@ -35,7 +35,7 @@ const LayoutBinding ShelfSmallUpgradeDialog::layout{
 
 void ShelfSmallUpgradeDialog::showShelf(const ShelfToShow& shelf) {
     shelf_ = shelf;
-    mallId_ = MallDataMgr::getInstance()->getCurMallID();
+    mallId_ = malls()->getCurMallID();
     show(true);
 }
 
@@ -67,7 +67,7 @@ void ShelfSmallUpgradeDialog::pressUpgrade() {
     const tagMallItemLevel_Client* next = levelAfter(1);
     const tagMallItem_Client* item = config<MallConfigData>().GetItemConfigByID(shelf_.itemId);
     if (!next || !item || !hasMaterials() || !Price{next->dwMoneyType, next->dwPrice}.canBePaid()) return;
-    ShelfUpgradeMgr::GetInstance()->SendUpgradeShelfReq(mallId_, item->bType, shelf_.seq, next->bLevel);
+    upgrades()->SendUpgradeShelfReq(mallId_, item->bType, shelf_.seq, next->bLevel);
 }
 
 // --- Materials.
@@ -96,8 +96,7 @@ private:
     void pressBuy() {
         constexpr int withDiamonds = 4;
         if (lacking() > 0)
-            ShopMgr::GetInstance()->RequestBuyItems(thing_.dwItemID, withDiamonds,
-                                                    static_cast<uint16_t>(lacking()), 0);
+            shop()->RequestBuyItems(thing_.dwItemID, withDiamonds, static_cast<uint16_t>(lacking()), 0);
     }
 
     engine::Weak<engine::Node> iconHolder, iconHave, iconLack, btnBuyGroup;

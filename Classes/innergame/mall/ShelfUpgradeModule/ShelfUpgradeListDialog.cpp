@@ -63,7 +63,7 @@ public:
 private:
     void showPrice(const tagMallQueue_Client& row) {
         constexpr int andHigher = 444;
-        const bool isAllowed = DataManager::getInstance()->getUserData()->getCurVipLevel() >= row.bNeedVIP;
+        const bool isAllowed = player()->getCurVipLevel() >= row.bNeedVIP;
         btnUnlockGroup->setVisible(isAllowed);
         tfUnlockMoney->setText(std::to_string(row.dwOpenPrice));
         tfVipInfo->setText(isAllowed ? ""
@@ -157,7 +157,6 @@ void ShelfUpgradeListDialog::refresh() {
 void ShelfUpgradeListDialog::pressTimerNumberAdd() {
     constexpr int buyClock = 390;
     const int price = gameParameter(parameters::clockPrice);
-    askThenPay(gameText(buyClock, {price}), diamonds(price), [] {
-        ShopMgr::GetInstance()->RequestBuyItems(BASEINFO_TYPE_MALLCLOCK, BASEINFO_TYPE_DIAMOND, 1, 0);
-    });
+    askThenPay(gameText(buyClock, {price}), diamonds(price),
+               [] { shop()->RequestBuyItems(BASEINFO_TYPE_MALLCLOCK, BASEINFO_TYPE_DIAMOND, 1, 0); });
 }

@@ -23,18 +23,17 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{
-    {"shelfQueues", [](auto&) { ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog(); }},
-    // Shows the first shelf of a new mall as if it had that level.
-    {"shelf", [](const std::string& level) {
-         ShelfUpgradeMgr::GetInstance()->ShowShelfInfoDialog({.itemId = 640001,
+const WindowWords words{{"shelfQueues", [](auto&) { upgrades()->ShowShelfListDialog(); }},
+                        // Shows the first shelf of a new mall as if it had that level.
+                        {"shelf", [](const std::string& level) {
+                             upgrades()->ShowShelfInfoDialog({.itemId = 640001,
                                                               .seq = 11,
                                                               .level = std::atoi(level.c_str()),
                                                               .goods = 12,
                                                               .mostGoods = 20,
                                                               .supplyValue = 2,
                                                               .skinId = 644001});
-     }}};
+                         }}};
 
 int64_t now() {
     return engine::Clock::steady() / 1000;

@@ -102,7 +102,7 @@ public:
         }
 
         const int level = goods ? goods->bNeedMallLevel : thing ? thing->bNeedMallLevel : 0;
-        const bool isLocked = level > MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
+        const bool isLocked = level > ::malls()->getMallData()->getMyMallLevel();
         bgGreen->setVisible(!isLocked);
         bgRed->setVisible(isLocked);
         limitLevel->setVisible(isLocked);
@@ -233,14 +233,13 @@ void MallShopDialog::showDialog(bool shown, int mainClass, int subClass) {
 // Finds out which shelves the shown mall may have, and which goods any of the player's malls can
 // sell. Both depend on a mall's prestige.
 void MallShopDialog::learnWhatShelvesSell() {
-    MallDataMgr* const malls = MallDataMgr::getInstance();
     soldClasses_.clear();
-    for (const PelkoProtocol::SimpleMall& mall : malls->getOpenedMallVec()) {
+    for (const PelkoProtocol::SimpleMall& mall : malls()->getOpenedMallVec()) {
         const auto& table = config<MallConfigData>();
         const tagMallChapter_Client* chapter = table.GetMallChapterCfg(mall.bMallID, mall.bPrestigeLevel);
         if (!chapter) continue;
         const std::span shelves(chapter->aiShelfID, chapter->bShelfNum);
-        if (mall.bMallID == malls->getCurMallID()) shelves_ = {shelves.begin(), shelves.end()};
+        if (mall.bMallID == malls()->getCurMallID()) shelves_ = {shelves.begin(), shelves.end()};
         for (const int shelf : shelves) {
             if (const auto* row = table.GetItemConfigByID(shelf)) soldClasses_.insert(row->bSubType);
         }

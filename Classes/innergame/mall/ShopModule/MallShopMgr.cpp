@@ -22,7 +22,7 @@
 namespace {
 
 const WindowWords words{{"mallShop", [](const std::string& mainClass) {
-                             MallShopMgr::GetInstance()->ShowMallShopDialog(true, std::atoi(mainClass.c_str()));
+                             mallShop()->ShowMallShopDialog(true, std::atoi(mainClass.c_str()));
                          }}};
 
 int mallLevel() {
@@ -115,7 +115,7 @@ void MallShopMgr::buyOneItem(const tagMallShop_Client* offer) {
     const tagMallShop_Client* row = getCurShopConfig();
     if (!row) return;
     if (dialog_) dialog_->show(false);
-    LayerManager::getInstance()->setOperationStatus(OPERATION_MALL_PLACE_FROM_SHOP);
+    layers()->setOperationStatus(OPERATION_MALL_PLACE_FROM_SHOP);
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     MallMapItemMgr::getInstance()->addItemInWinCenter(row->dwItemID, false);
 }

@@ -26,7 +26,7 @@ void MallShopSaleDialog::_beforeShow() {
     tfHasNumber->setText(std::to_string(MallStorageMgr::GetInstance()->getItemNumByID(offer_.dwItemID)));
     tfSingleValue->setText(std::to_string(offer_.dwPrice));
     product.show(productHolder, offer_.dwItemID);
-    const auto* level = malls.GetMallLevelCfgByLevel(MallDataMgr::getInstance()->getMallData()->getMyMallLevel());
+    const auto* level = malls.GetMallLevelCfgByLevel(::malls()->getMallData()->getMyMallLevel());
     step_ = std::max(level ? level->dwBuyStep : 1, 1);
     slider.start(std::max((gameParameter(mostBatches) + step_ - 1) / step_, 1), 1);
     _updateSalePrice();
@@ -48,6 +48,6 @@ void MallShopSaleDialog::_updateSalePrice() {
 
 void MallShopSaleDialog::_onPressSale(engine::Node*, unsigned) {
     if (!Price{offer_.bMoneyType, offer_.dwPrice * batches()}.canBePaid()) return;
-    MallShopMgr::GetInstance()->SendMallShopRequest(offer_.dwCommodityID, offer_.bMoneyType, goods());
+    mallShop()->SendMallShopRequest(offer_.dwCommodityID, offer_.bMoneyType, goods());
     show(false);
 }

@@ -75,7 +75,7 @@ int MallStorageMgr::getItemByShelfType(int goodsClass) const {
 
 int MallStorageMgr::getShopCommodityIDByShelfType(int goodsClass) const {
     constexpr int goodsPage = 2;
-    const int level = MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
+    const int level = malls()->getMallData()->getMyMallLevel();
     int best = 0, bestLevel = 0;
     for (const tagMallShop_Client* offer : config<MallShopConfigData>().getMallShopData(goodsPage, goodsClass)) {
         const tagMallGoods_Client* row = rowOf(offer->dwItemID);

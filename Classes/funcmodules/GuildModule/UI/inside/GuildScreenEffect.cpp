@@ -18,7 +18,7 @@ void GuildScreenEffect::Show(bool show) {
     tree_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
     if (!tree_) return;
     addChild(tree_);
-    LayerManager::getInstance()->getDialogLayer()->addChild(this);
+    layers()->getDialogLayer()->addChild(this);
     tree_->run("in", {this, &GuildScreenEffect::finish});
     if (*sound_) SoundManager::GetInstance()->PlayEffect(sound_);
 }

@@ -24,7 +24,7 @@ void GuildCard::showGuild(const GuildRankData& row) {
     picture_.showPicture("Npc/guildAvatar.png", {.head = avatarHolder});
     tfName->setText(info.szGuildName);
     tfGuildLevel->setText(std::to_string(info.bGuildLevel));
-    const bool isOwn = guilds()->IsInGuild() && info.ullGuildUid == guilds()->GetGuildData()->myGuildId();
+    const bool isOwn = guilds()->IsInGuild() && info.ullGuildUid == guildData()->myGuildId();
     btnApplication->setVisible(!guilds()->IsInGuild() && row.mayApply);
     selfGroup->setVisible(isOwn);
     btnVisit->setVisible(!isOwn);

@@ -40,7 +40,7 @@ void GuildCreateDialog::pressCreate() {
 }
 
 void GuildCreateDialog::found() {
-    if (isComplete()) GuildMgr::GetInstance()->SendCreateGuildReq(name(), notice(), city());
+    if (isComplete()) guilds()->SendCreateGuildReq(name(), notice(), city());
 }
 
 void GuildCreateDialog::pressHelp(engine::Node* sender, unsigned event) {

@@ -83,7 +83,7 @@ void GuildRankDialog::fetch() {
 // The other ranking is read when its tab is chosen.
 void GuildRankDialog::UpdateRankData(GUILD_RANK_TYPE type) {
     if (type != type_) return;
-    const auto* const rows = guilds()->GetGuildData()->GetGuildRankData(type);
+    const auto* const rows = guildData()->GetGuildRankData(type);
     list_->setData(rows ? *rows : std::vector<GuildRankData>());
 }
 
@@ -101,7 +101,7 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
 void GuildRankDialog::pressCity() {
     choose(GUILD_RANK_CITY);
     // Asks when the tab is first chosen, and again if the answer was lost.
-    const bool hasNone = !guilds()->GetGuildData()->GetGuildRankData(GUILD_RANK_CITY);
+    const bool hasNone = !guildData()->GetGuildRankData(GUILD_RANK_CITY);
     if (std::exchange(asksForCity_, false) || hasNone) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }
 void GuildRankDialog::pressSearch() {

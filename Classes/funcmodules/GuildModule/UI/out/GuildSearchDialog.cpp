@@ -95,7 +95,7 @@ void GuildSearchDialog::_beforeShow() {
 
 // Searches only if nothing is left from the last time.
 void GuildSearchDialog::fetch() {
-    if (guilds()->GetGuildData()->GetSearchGuildList().empty()) search();
+    if (guildData()->GetSearchGuildList().empty()) search();
 }
 
 void GuildSearchDialog::search() {
@@ -111,7 +111,7 @@ void GuildSearchDialog::_afterClose() {
 }
 
 void GuildSearchDialog::updateSearchResult() {
-    list_->setData(guilds()->GetGuildData()->GetSearchGuildList());
+    list_->setData(guildData()->GetSearchGuildList());
 }
 
 void GuildSearchDialog::write(std::string_view text) {
@@ -138,7 +138,7 @@ void GuildSearchDialog::numberTyped(engine::Object* payload) {
 }
 
 void GuildSearchDialog::provincePicked(engine::Object*) {
-    showProvince(PersonalMgr::getInstance()->GetCurProvinceSortID());
+    showProvince(profiles()->GetCurProvinceSortID());
 }
 
 // A guild's number and a province share `value_`, so it is emptied when the kind of search changes.
@@ -173,7 +173,7 @@ void GuildSearchDialog::pressInput() {
     if (kind_ == BY_NUMBER) {
         guilds()->showGuildMessageDialog(true, Message::guildNumber, mostDigits, "");
     } else {
-        PersonalMgr::getInstance()->ShowSelectProvinceDialog(true);
+        profiles()->ShowSelectProvinceDialog(true);
     }
 }
 void GuildSearchDialog::pressMine() {

@@ -52,7 +52,7 @@ void MansionNpcItem::setData(const MansionNpcItemData& npc) {
 // --- The list of residents.
 
 void MansionNpcTable::cellTouched(engine::TableCell*, int row) {
-    if (guideAllows()) MapItemMgr::getInstance()->showNPCInfoDialog(data_[static_cast<size_t>(row)]);
+    if (guideAllows()) townItems()->showNPCInfoDialog(data_[static_cast<size_t>(row)]);
 }
 
 // --- The page.
@@ -76,7 +76,7 @@ void MansionNpcDialog::_beforeShow() {
     constexpr int residentsSeen = 29;
     MansionPage::_beforeShow();
     updateDialog();
-    QuestMgr::GetInstance()->SendFinishCondRequest(residentsSeen);
+    quests()->SendFinishCondRequest(residentsSeen);
 }
 
 void MansionNpcDialog::refresh(bool hasNewTown) {
@@ -86,7 +86,7 @@ void MansionNpcDialog::refresh(bool hasNewTown) {
 void MansionNpcDialog::processData() {
     const auto& table = config<NPCConfigData>();
     all_.clear();
-    for (const auto& npc : DataManager::getInstance()->getUserData()->getListNPCInfo()) {
+    for (const auto& npc : player()->getListNPCInfo()) {
         const tagNPC_Client* row = table.getNpcConfigById(npc.iNPCID);
         all_.push_back(
             {.npcId = npc.iNPCID, .isNew = row && row->bNew, .isShown = npc.bShowFlag != 0, .isOwned = true});

@@ -70,7 +70,7 @@ void MansionPage::showTabs() {
 // --- To the other pages.
 
 void MansionPage::turnTo(void (MapItemMgr::*page)()) {
-    turnTo([page] { (MapItemMgr::getInstance()->*page)(); });
+    turnTo([page] { (townItems()->*page)(); });
 }
 
 void MansionPage::turnTo(const std::function<void()>& showPage) {

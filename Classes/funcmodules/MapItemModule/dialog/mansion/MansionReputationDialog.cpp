@@ -94,7 +94,7 @@ void MansionReputationSubMenu::fillCell(engine::TableCell* cell, int row) {
 void MansionReputationSubMenu::cellTouched(engine::TableCell*, int row) {
     engine::log("ShopSecondMenu");
     if (!guideAllows()) return;
-    MapItemMgr::getInstance()->getReputationDlg()->updataSecondMenuShow(levels_[static_cast<size_t>(row)].level);
+    townItems()->getReputationDlg()->updataSecondMenuShow(levels_[static_cast<size_t>(row)].level);
 }
 
 // --- What can be bought.
@@ -149,9 +149,7 @@ void MansionReputationItem::_pressBuy() {
     if (!row) return;
     if (player()->getMansionReputationPoint() < row->dwPrice)
         return tell(gameText(texts::tooFewOf, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
-    const auto answer = [id = exchangeId_] {
-        MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
-    };
+    const auto answer = [id = exchangeId_] { townItems()->SendPrestigeExchangeRequest(static_cast<int>(id), 1); };
     askThen(
         gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
         answer);
@@ -197,7 +195,7 @@ void MansionReputationDialog::_beforeShow() {
 }
 
 void MansionReputationDialog::fetch() {
-    MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+    townItems()->SendPrestigeTimeExchangeRequest();
 }
 
 void MansionReputationDialog::refresh(bool) {

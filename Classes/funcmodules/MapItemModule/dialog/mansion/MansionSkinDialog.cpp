@@ -59,7 +59,7 @@ void MansionSkinItem::_onPressUse() {
     if (row && player()->getCurLevel() < row->dwNeedLevel) {
         tell(gameText(texts::thisOpensAtLevel, {row->dwNeedLevel}));
     } else {
-        MapItemMgr::getInstance()->SendMainBuildingClothesRequest(skinId_);
+        townItems()->SendMainBuildingClothesRequest(skinId_);
     }
 }
 
@@ -80,11 +80,11 @@ void MansionSkinDialog::_beforeShow() {
     constexpr int skinsSeen = 122;
     MansionPage::_beforeShow();
     updateDialog();
-    QuestMgr::GetInstance()->SendFinishCondRequest(skinsSeen);
+    quests()->SendFinishCondRequest(skinsSeen);
 }
 
 void MansionSkinDialog::fetch() {
-    MapItemMgr::getInstance()->SendGetMainBuildingClothes();
+    townItems()->SendGetMainBuildingClothes();
 }
 
 void MansionSkinDialog::updateDialog() {

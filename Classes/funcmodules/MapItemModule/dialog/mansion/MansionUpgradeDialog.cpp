@@ -104,7 +104,7 @@ void MansionUpgradeDialog::_beforeShow() {
     MansionPage::_beforeShow();
     constexpr int mansionSeen = 123;
     updateDialog();
-    QuestMgr::GetInstance()->SendFinishCondRequest(mansionSeen);
+    quests()->SendFinishCondRequest(mansionSeen);
     updateGuide();
 }
 
@@ -161,7 +161,7 @@ void MansionUpgradeDialog::showNextLevel(const tagBuildingUpgrade_Client& next) 
     write(next.iGreen, {tfGreen});
 
     const bool levelOk = player()->getCurLevel() >= next.bNeedLevel;
-    const bool friendsOk = FriendsMgr::GetInstance()->getAllFriendsNum() >= next.dwNeedFriends;
+    const bool friendsOk = friends()->getAllFriendsNum() >= next.dwNeedFriends;
     tipAlertInfo->setVisible(!levelOk || !friendsOk);
     tfAlertInfo->setText(gameText(levelOk ? fewFriends : lowLevel));
     showPrices(next, levelOk && friendsOk);
@@ -224,7 +224,7 @@ void MansionUpgradeDialog::_pressBuildCardBottom(engine::Node* sender, unsigned 
 // --- Growing.
 
 void MansionUpgradeDialog::upgrade(Payment payment) {
-    MapItemMgr::getInstance()->sendBuildingUpgradeRequest(mansion().dwSeq, payment);
+    townItems()->sendBuildingUpgradeRequest(mansion().dwSeq, payment);
     show(false);
 }
 
@@ -266,9 +266,9 @@ void MansionUpgradeDialog::_onUpgradeByBuildCardAndGold(int result) {
     constexpr Point nowhere{99999, 99999};
     Point place = nowhere;
     if (!_isUpgradeAreaEnough(place)) return offerToMakeRoom();
-    MapItem* const item = MapItemMgr::getInstance()->getMapItemById(CityData::mansionId);
+    MapItem* const item = townItems()->getMapItemById(CityData::mansionId);
     if (!item) return;
-    if (place != nowhere && place != item->getTilePos()) MapItemMgr::getInstance()->SendMoveMainItem(place);
+    if (place != nowhere && place != item->getTilePos()) townItems()->SendMoveMainItem(place);
     upgrade(withCards);
 }
 
@@ -277,7 +277,7 @@ bool MansionUpgradeDialog::_isUpgradeAreaEnough(Point& place) {
     const auto* const next = rowOf(mansion().wLevel + 1);
     if (!present || !next) return false;
     if (present->bWidth == next->bWidth && present->bHeight == next->bHeight) return true;
-    MapItem* const item = MapItemMgr::getInstance()->getMapItemById(CityData::mansionId);
+    MapItem* const item = townItems()->getMapItemById(CityData::mansionId);
     if (!item) return false;
     const bool fits = MapMgr::GetInstance()->IsGridSpaceEnough(
         item->getTilePos(), present->bWidth, present->bHeight, next->bWidth, next->bHeight,

@@ -89,8 +89,7 @@ void MapItemMgr::processPrestigeExchangeTimes(const PrestigeExchangeTimeRsp& ans
     if (getReputationDlg()->isShowing()) getReputationDlg()->freshData(answer);
 }
 
-static const WindowWords words{
-    {"mansion", [](auto&) { MapItemMgr::getInstance()->showMansionDialog(); }},
-    {"residents", [](auto&) { MapItemMgr::getInstance()->showMansionNpcDialog(); }},
-    {"skins", [](auto&) { MapItemMgr::getInstance()->ShowMansionSkinDialog(); }},
-    {"reputation", [](auto&) { MapItemMgr::getInstance()->showMansionReputationDialog(); }}};
+static const WindowWords words{{"mansion", [](auto&) { townItems()->showMansionDialog(); }},
+                               {"residents", [](auto&) { townItems()->showMansionNpcDialog(); }},
+                               {"skins", [](auto&) { townItems()->ShowMansionSkinDialog(); }},
+                               {"reputation", [](auto&) { townItems()->showMansionReputationDialog(); }}};

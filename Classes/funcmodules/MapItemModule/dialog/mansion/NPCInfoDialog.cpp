@@ -20,11 +20,11 @@ const LayoutBinding NPCInfoDialog::layout{
 
 void NPCInfoDialog::_beforeShow() {
     refresh();
-    MapItemMgr::getInstance()->setNPCInfoDialogTouchEnabled(false);
+    townItems()->setNPCInfoDialogTouchEnabled(false);
 }
 
 void NPCInfoDialog::_beforeClose() {
-    MapItemMgr::getInstance()->setNPCInfoDialogTouchEnabled(true);
+    townItems()->setNPCInfoDialogTouchEnabled(true);
 }
 
 void NPCInfoDialog::refresh() {
@@ -51,9 +51,9 @@ void NPCInfoDialog::updateNpcInfo(int npcId, bool isShown) {
 }
 
 void NPCInfoDialog::_onPressOn() {
-    MapItemMgr::getInstance()->sendNPCperateResquest(npc_.npcId, PelkoProtocol::NPC_ADD);
+    townItems()->sendNPCperateResquest(npc_.npcId, PelkoProtocol::NPC_ADD);
 }
 
 void NPCInfoDialog::_onPressOff() {
-    MapItemMgr::getInstance()->sendNPCperateResquest(npc_.npcId, PelkoProtocol::NPC_REMOVE);
+    townItems()->sendNPCperateResquest(npc_.npcId, PelkoProtocol::NPC_REMOVE);
 }

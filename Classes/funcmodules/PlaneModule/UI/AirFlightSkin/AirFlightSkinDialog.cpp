@@ -54,7 +54,7 @@ void AirFlightSkinTableItem::setData(const tagAirFlightSkin& skin) {
 // The server knows the plain skin as 0.
 void AirFlightSkinTableItem::pressUse() {
     constexpr int plain = 580001;
-    PlaneMgr::getInstance()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);
+    planes()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);
 }
 
 // --- The window.
@@ -77,11 +77,11 @@ void AirFlightSkinDialog::_initUI() {
 void AirFlightSkinDialog::_beforeShow() {
     AirportPage::_beforeShow();
     updateDialog();
-    PlaneMgr::getInstance()->sendFetchFlightReq();
+    planes()->sendFetchFlightReq();
 }
 
 void AirFlightSkinDialog::updateDialog() {
-    const auto& record = PlaneMgr::getInstance()->getTourApronData()->getAirFlighSkinInfo();
+    const auto& record = ::tours()->getAirFlighSkinInfo();
     const std::span owned(record.airPlaneSkinIDs, record.wNumber);
     std::vector<tagAirFlightSkin> skins;
     for (const auto& row : config<PlaneConfigData>().getAirFlightSkins()) {

@@ -16,7 +16,7 @@ void PlaneChangeDialog::UpdateDialog(const PelkoProtocol::Plane& plane) {
     const auto* quality = tables.getQualityCfgByID(static_cast<int>(plane.dwID));
     if (!quality) return;
     std::vector<VehicleLook> looks;
-    for (const PlaneChangeData& change : PlaneMgr::getInstance()->GetPlaneChangeData(plane)) {
+    for (const PlaneChangeData& change : planes()->GetPlaneChangeData(plane)) {
         const auto* model = tables.getPlaneResCfgByID(change.model);
         if (!model) continue;
         looks.push_back({.pictures = {engine::formatText("planes/%d_shop.png", {model->dwPicID})},
@@ -27,9 +27,9 @@ void PlaneChangeDialog::UpdateDialog(const PelkoProtocol::Plane& plane) {
 }
 
 void PlaneChangeDialog::changeInto(int vehicleId) {
-    PlaneMgr::getInstance()->sendPlaneRemakeReq(plane_.dwIdx, static_cast<uint32_t>(vehicleId));
+    planes()->sendPlaneRemakeReq(plane_.dwIdx, static_cast<uint32_t>(vehicleId));
 }
 
 void PlaneChangeDialog::showFigures(engine::Point place) {
-    PlaneMgr::getInstance()->showPlaneInfoTip(place, plane_.dwID, plane_.wLevel, plane_.dwExp);
+    planes()->showPlaneInfoTip(place, plane_.dwID, plane_.wLevel, plane_.dwExp);
 }

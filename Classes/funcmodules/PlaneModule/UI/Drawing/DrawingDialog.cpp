@@ -55,7 +55,7 @@ void DrawingDialog::pressFilter(engine::Node* sender, unsigned) {
 // The chosen filter can't be pressed again.
 void DrawingDialog::showOnly(engine::Button* filter) {
     for (engine::Button* button : {btnAll.get(), btnOn.get(), btnOff.get()}) button->setEnabled(button != filter);
-    std::vector<PlaneDrawingData> drawings = PlaneMgr::getInstance()->GetPlaneDrawingData();
+    std::vector<PlaneDrawingData> drawings = planes()->GetPlaneDrawingData();
     const auto owned = std::ranges::count(drawings, false, &PlaneDrawingData::isLocked);
     tfNum->setText(formatText("%d/%d", {owned, drawings.size()}));
     if (filter != btnAll) {

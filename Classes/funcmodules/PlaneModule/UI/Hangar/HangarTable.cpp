@@ -116,8 +116,7 @@ void HangarTableItem::setOperationButton() {
 const Plane* HangarTableItem::freePlane(bool mayBeOnDisplay) const {
     constexpr int isAway = 526;
     const Plane* plane = planes()->GetMyHangarDataByPlaneIndex(static_cast<int>(index()));
-    if (!mayBeOnDisplay && plane && DisplayStandMgr::GetInstance()->mustComeOffFirst(plane->dwID, plane->dwIdx))
-        return nullptr;
+    if (!mayBeOnDisplay && plane && stands()->mustComeOffFirst(plane->dwID, plane->dwIdx)) return nullptr;
     if (plane && !plane->bState) return plane;
     tell(isAway);
     return nullptr;
@@ -129,7 +128,7 @@ void HangarTableItem::pressInfoTip() {
 }
 
 void HangarTableItem::pressGo() {
-    FriendsMgr::GetInstance()->VisitFriends(entry_.plane.stPark.ullApronUid);
+    friends()->VisitFriends(entry_.plane.stPark.ullApronUid);
     planes()->ShowHangarDialog(false, false);
 }
 

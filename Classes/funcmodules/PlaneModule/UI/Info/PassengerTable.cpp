@@ -42,13 +42,12 @@ void PlanePassengerItemCell::setData(const PassengerData& seat, int row) {
 }
 
 void PlanePassengerItemCell::pressAvatar() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, seat_.uid);
+    profiles()->ShowStrangerInfoDialog(true, seat_.uid);
 }
 
 void PlanePassengerItemCell::pressDel() {
     constexpr int question = 514;
-    askThen(gameText(question),
-            [seat = seat_] { PlaneMgr::getInstance()->sendAirRejectApplyJoinReq(seat.apron, seat.uid); });
+    askThen(gameText(question), [seat = seat_] { planes()->sendAirRejectApplyJoinReq(seat.apron, seat.uid); });
 }
 
 void PlanePassengerTableView::setData(const PelkoProtocol::Apron& apron, int seats) {

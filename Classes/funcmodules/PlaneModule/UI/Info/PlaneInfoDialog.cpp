@@ -135,7 +135,7 @@ void PlaneInfoDialog::_beforeShow() {
                                                                   .level = tfVisitorLevel2});
     // Passengers are sorted by VIP level and level, which the server has to tell first.
     EventDispacher::getInstance()->addEvent(this, &PlaneInfoDialog::passengersKnown, "hasfetchsnapinfo");
-    FriendsMgr::GetInstance()->SendSnapRequest({apron.planeMember, apron.planeMember + apron.wNumber});
+    friends()->SendSnapRequest({apron.planeMember, apron.planeMember + apron.wNumber});
     timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PlaneInfoDialog::tick, nullptr, 0);
 }
 
@@ -175,8 +175,8 @@ void PlaneInfoDialog::showGroups(const Apron& apron) {
 // Shows either the button to board the plane, or the reason why the player can't.
 void PlaneInfoDialog::showBoarding(const Apron& apron) {
     const bool isFull = apron.wNumber >= seatsOf(apron);
-    const bool isDone = FriendsMgr::GetInstance()->hasTakenPlane(DataManager::getInstance()->getCurrentUid());
-    const bool isLeft = DataManager::getInstance()->getUserData()->getLeftBoardingTimes() > 0;
+    const bool isDone = friends()->hasTakenPlane(DataManager::getInstance()->getCurrentUid());
+    const bool isLeft = player()->getLeftBoardingTimes() > 0;
     iconFull->setVisible(isFull);
     iconTodayDone->setVisible(!isFull && isDone);
     btnBoard->setVisible(!isFull && !isDone && isLeft);
@@ -266,8 +266,7 @@ void PlaneInfoDialog::pressCallBack() {
 }
 
 void PlaneInfoDialog::pressAvatar() {
-    if (const Apron* apron = this->apron())
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, apron->ullOwnerID);
+    if (const Apron* apron = this->apron()) profiles()->ShowStrangerInfoDialog(true, apron->ullOwnerID);
 }
 
 void PlaneInfoDialog::pressRewards() {

@@ -48,6 +48,6 @@ void PlaneItemPage::setData(const PlaneData& entry, bool isMaterial) {
 }
 
 void PlaneItemPage::pressShipDetail() {
-    PlaneMgr::getInstance()->showPlaneInfoTip(btnShipDetail->toWorld(engine::Point{}), entry_.plane.dwID,
-                                              entry_.plane.wLevel, entry_.plane.dwExp);
+    planes()->showPlaneInfoTip(btnShipDetail->toWorld(engine::Point{}), entry_.plane.dwID, entry_.plane.wLevel,
+                               entry_.plane.dwExp);
 }

@@ -12,9 +12,9 @@ void PlanePasswordDialog::_onPressOk(engine::Node*, unsigned) {
     if (!hasNumber()) return;
     const uint16_t code = static_cast<uint16_t>(number);
     if (setMode) {
-        PlaneMgr::getInstance()->sendSetAirPasswordReq(apron_, code);
+        planes()->sendSetAirPasswordReq(apron_, code);
     } else {
-        PlaneMgr::getInstance()->sendAirApplyJoinReq(apron_, code);
+        planes()->sendAirApplyJoinReq(apron_, code);
     }
     show(false);
 }

@@ -98,7 +98,7 @@ void PlaneLevelUpDialog::feed() {
 }
 
 void PlaneLevelUpDialog::rise() {
-    if (DisplayStandMgr::GetInstance()->mustComeOffFirst(plane_.dwID, plane_.dwIdx)) return;
+    if (stands()->mustComeOffFirst(plane_.dwID, plane_.dwIdx)) return;
     planes()->showPlaneQualityDialog(plane_);
     show(false);
 }

@@ -125,7 +125,7 @@ void PlaneQualityUpDialog::setData(const Plane& plane) {
     tfDefaultInfo->setText(
         gameText(conditions, {needed_, quality->dwMaterialLevel, gradeName(quality->dwMaterialGrade)}));
 
-    auto candidates = PlaneMgr::getInstance()->GetQualityDataByPlaneID(id, static_cast<int>(plane.dwIdx));
+    auto candidates = planes()->GetQualityDataByPlaneID(id, static_cast<int>(plane.dwIdx));
     std::erase_if(candidates, [](const PlaneQualityData& candidate) {
         return DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(candidate.plane.dwID,
                                                                           candidate.plane.dwIdx);
@@ -148,7 +148,7 @@ void PlaneQualityUpDialog::UpdateSelectNum() {
 void PlaneQualityUpDialog::pressLevelUp() {
     constexpr int chooseFirst = 524, areGood = 557, gradeOfGoodOnes = 4;
     const auto send = [plane = plane_.dwIdx, eaten = list_->selected()] {
-        PlaneMgr::getInstance()->sendPlaneQualityUpReq(plane, eaten);
+        planes()->sendPlaneQualityUpReq(plane, eaten);
     };
     if (needed_ <= 0 || static_cast<int>(list_->selected().size()) != needed_)
         return tell(gameText(chooseFirst, {needed_}));
@@ -165,8 +165,7 @@ void PlaneQualityUpDialog::pressInfoTip2(engine::Node* sender, unsigned) {
 }
 
 void PlaneQualityUpDialog::showFigures(engine::Node* sender, uint32_t planeId) {
-    PlaneMgr::getInstance()->showPlaneInfoTip(sender->toWorld(engine::Point{}), planeId, plane_.wLevel,
-                                              plane_.dwExp);
+    planes()->showPlaneInfoTip(sender->toWorld(engine::Point{}), planeId, plane_.wLevel, plane_.dwExp);
 }
 
 // --- The new plane.

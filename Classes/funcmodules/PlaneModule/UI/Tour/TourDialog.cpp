@@ -327,7 +327,7 @@ void TourDialog::pressFillItem() {
 void TourDialog::pressAvatar(engine::Node* sender, unsigned) {
     const int number = sender->tag();
     if (flight() && number >= 1 && number <= flight()->bHelperNumer)
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, flight()->friendUid[number - 1]);
+        profiles()->ShowStrangerInfoDialog(true, flight()->friendUid[number - 1]);
 }
 
 void TourDialog::pressItemBg() {

@@ -57,13 +57,13 @@ const LayoutBinding Info::layout{
 
 void Info::showDialog(uint32_t flight) {
     flight_ = flight;
-    const auto* record = planes()->getTourApronData()->getAirFlightData(flight);
+    const auto* record = tours()->getAirFlightData(flight);
     if (record && vehicleFacts(static_cast<int>(record->dwPlaneID), record->wPlaneLevel).isKnown) show(true);
 }
 
 void Info::_beforeShow() {
     AbstractDialog::_beforeShow();
-    const auto& flight = *planes()->getTourApronData()->getAirFlightData(flight_);
+    const auto& flight = *tours()->getAirFlightData(flight_);
     const int id = static_cast<int>(flight.dwPlaneID);
     const VehicleFacts facts = vehicleFacts(id, flight.wPlaneLevel);
     VehicleImage::createIn(spIcon)->show(id, flight.wPlaneLevel);
@@ -90,15 +90,15 @@ void Info::_beforeClose() {
 }
 
 void Info::pressAvata(engine::Node* sender, unsigned) {
-    const auto* flight = planes()->getTourApronData()->getAirFlightData(flight_);
+    const auto* flight = tours()->getAirFlightData(flight_);
     const int number = sender->tag();
     if (flight && number >= 1 && number <= flight->bHelperNumer)
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, flight->friendUid[number - 1]);
+        profiles()->ShowStrangerInfoDialog(true, flight->friendUid[number - 1]);
 }
 
 // A visitor isn't told the plane's experience, so the tip gets 0.
 void Info::pressInfoTip() {
-    const auto* flight = planes()->getTourApronData()->getAirFlightData(flight_);
+    const auto* flight = tours()->getAirFlightData(flight_);
     if (flight)
         planes()->showPlaneInfoTip(btnInfoTip->toWorld(engine::Point{}), flight->dwPlaneID, flight->wPlaneLevel,
                                    0);

@@ -92,7 +92,7 @@ void TourLoadItemDialog::updateDialog() {
     std::vector<StorageData> goods;
     for (int i = 0; i < row->shItemKindNum; ++i) {
         const int id = row->astItem[i].dwItemID;
-        goods.push_back({id, StorageMgr::GetInstance()->getMetarialNumByID(id)});
+        goods.push_back({id, storage()->getMetarialNumByID(id)});
     }
     list_->setData(std::move(goods));
     engine::Node* const kinds[] = {spItem1, spItem2, spItem3};

@@ -93,7 +93,7 @@ void TourMapDialog::fetch() {
 }
 
 void TourMapDialog::updateDialog() {
-    const TourApronData& tours = *planes()->getTourApronData();
+    const TourApronData& tours = *::tours();
     const int mansion = DataManager::getInstance()->getCityData()->getMansionLevel();
     tfRefreshDiamond->setText(
         std::to_string(config<PlaneConfigData>().getRefreshPointByTimes(tours.getRefreshedTimes())));
@@ -114,7 +114,7 @@ void TourMapDialog::updateDialog() {
 
 void TourMapDialog::onPressPoint(int id) {
     enum { isTaken = 593, needsMansion = 588, question = 587 };
-    const TourApronData& tours = *planes()->getTourApronData();
+    const TourApronData& tours = *::tours();
     const uint32_t point = static_cast<uint32_t>(id);
     if (tours.getPointInfo(point)) {
         if (tours.isHoldTour(point)) return tell(isTaken);

@@ -21,7 +21,7 @@ void TourNpcSelectDialog::_initUI() {
 void TourNpcSelectDialog::showDialog(uint32_t flight) {
     flight_ = flight;
     show(true);
-    table_->setCrew(PlaneMgr::getInstance()->tourCrew(flight));
+    table_->setCrew(planes()->tourCrew(flight));
     updateDialog();
 }
 
@@ -37,6 +37,5 @@ void TourNpcSelectDialog::updateDialog() {
 void TourNpcSelectDialog::pressOk() {
     const std::vector<int> crew = table_->crew().chosenInListOrder();
     show(false);
-    PlaneMgr* const planes = PlaneMgr::getInstance();
-    planes->sendPlaneNPCReq(planes->getTourApronData()->getPlaneIdxByAirFlight(flight_), crew);
+    planes()->sendPlaneNPCReq(planes()->getTourApronData()->getPlaneIdxByAirFlight(flight_), crew);
 }

@@ -24,5 +24,5 @@ void ShipCardCell::show(const PelkoProtocol::Ship& ship) {
 }
 
 void ShipCardCell::pressInfoTip(engine::Node* sender, unsigned) {
-    SailMgr::getInstance()->showShipInfoTipLayer(sender->toWorld(engine::Point{}), ship_);
+    sail()->showShipInfoTipLayer(sender->toWorld(engine::Point{}), ship_);
 }

@@ -25,8 +25,7 @@ void NpcSelectDialog::_initUI() {
 
 void NpcSelectDialog::showDialog(const PelkoProtocol::Port& port) {
     ship_ = port.stShip.dwShipIdx;
-    showCrew(port.stShip, SailMgr::getInstance()->getFreeNpcs(port.dwPortID),
-             {port.shipMember, port.shipMember + port.wNumber});
+    showCrew(port.stShip, sail()->getFreeNpcs(port.dwPortID), {port.shipMember, port.shipMember + port.wNumber});
 }
 
 void NpcSelectDialog::showCrew(const PelkoProtocol::Ship& ship, const std::vector<int>& free,
@@ -54,5 +53,5 @@ void NpcSelectDialog::pressOk() {
 }
 
 void NpcSelectDialog::take(const Crew& crew) {
-    SailMgr::getInstance()->sendSelectNpcReq(ship_, crew.chosenInListOrder());
+    sail()->sendSelectNpcReq(ship_, crew.chosenInListOrder());
 }

@@ -230,7 +230,7 @@ void PortDialog::_updateVisitor(const Port& port) {
 }
 
 void PortDialog::_updateSailValue(engine::Object*) {
-    tfRep->setText(std::to_string(DataManager::getInstance()->getUserData()->getSailValue()));
+    tfRep->setText(std::to_string(player()->getSailValue()));
 }
 
 // --- Buttons. The ship may have left its port meanwhile.
@@ -273,8 +273,7 @@ void PortDialog::pressInfoTip(engine::Node* sender, unsigned) {
 }
 
 void PortDialog::pressAvatar() {
-    if (port() && port()->ullUidVisitor)
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, port()->ullUidVisitor);
+    if (port() && port()->ullUidVisitor) profiles()->ShowStrangerInfoDialog(true, port()->ullUidVisitor);
 }
 
 // --- For the beginner's guide.

@@ -71,7 +71,7 @@ void ShipInfoDialog::leave(engine::Object*) {
 }
 
 const Port* ShipInfoDialog::port() const {
-    const PortData* port = SailMgr::getInstance()->getSailData()->getPortDataByID(portId_);
+    const PortData* port = sail()->getSailData()->getPortDataByID(portId_);
     return port && port->portInfo.stShip.dwShipID ? &port->portInfo : nullptr;
 }
 
@@ -108,15 +108,14 @@ void ShipInfoDialog::_updateVisitor(const Port& port) {
 
 // The layout's group that tells why the player can't sail along, or lets him do so.
 engine::Node* ShipInfoDialog::stateOf(const Port& port) {
-    const UserData* user = DataManager::getInstance()->getUserData();
+    const UserData* user = player();
     if (port.stShip.bShipState == SHIP_BACK) return stateCompleteGroup;
     if (user->getCharmLevel() < gameParameter(parameters::sharedVoyageCharm) ||
         user->getCurLevel() < gameParameter(parameters::shipLevel))
         return stateNeedLevelGroup;
-    if (FriendsMgr::GetInstance()->hasSaildedByUid(DataManager::getInstance()->getCurrentUid()))
-        return stateDoneTodayGroup;
+    if (friends()->hasSaildedByUid(DataManager::getInstance()->getCurrentUid())) return stateDoneTodayGroup;
     if (!user->getLeftSailTimes()) return stateOutTodayGroup;
-    if (SailMgr::getInstance()->isOnOtherShip(port.dwPortID)) return stateOtherBoatGroup;
+    if (sail()->isOnOtherShip(port.dwPortID)) return stateOtherBoatGroup;
     if (port.stShip.bShipState == SHIP_SAILING) return stateSailingGroup;
     return port.stShip.bShipState == SHIP_IN_PORT ? stateFreeGroup : nullptr;
 }
@@ -137,26 +136,25 @@ void ShipInfoDialog::_updateState(const Port& port) {
 
 void ShipInfoDialog::pressInfoTip(engine::Node* sender, unsigned) {
     if (!port()) return;
-    SailMgr::getInstance()->showShipInfoTipLayer(sender->parent()->toWorld(sender->position()), port()->stShip);
+    sail()->showShipInfoTipLayer(sender->parent()->toWorld(sender->position()), port()->stShip);
 }
 
 void ShipInfoDialog::pressVisit() {
     const uint64_t visitor = port() ? port()->ullUidVisitor : 0;
     show(false);
-    if (visitor) FriendsMgr::GetInstance()->VisitFriends(visitor);
+    if (visitor) friends()->VisitFriends(visitor);
 }
 
 void ShipInfoDialog::pressRide() {
     if (!port()) return;
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     if (port()->wPassword) {
-        SailMgr::getInstance()->showJoinPasswordDialog(*port(), owner);
+        sail()->showJoinPasswordDialog(*port(), owner);
     } else {
-        SailMgr::getInstance()->SendApplySailRequest(port()->stShip.dwShipIdx, owner, 0);
+        sail()->SendApplySailRequest(port()->stShip.dwShipIdx, owner, 0);
     }
 }
 
 void ShipInfoDialog::pressAvatar() {
-    if (port() && port()->ullUidVisitor)
-        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, port()->ullUidVisitor);
+    if (port() && port()->ullUidVisitor) profiles()->ShowStrangerInfoDialog(true, port()->ullUidVisitor);
 }

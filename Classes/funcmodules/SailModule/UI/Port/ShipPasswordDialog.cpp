@@ -11,9 +11,9 @@ void ShipPasswordDialog::__updateView() {
 void ShipPasswordDialog::_onPressOk(engine::Node*, unsigned) {
     if (!hasNumber()) return;
     if (setMode) {
-        SailMgr::getInstance()->SendSetSailPwdRequest(ship_, number);
+        sail()->SendSetSailPwdRequest(ship_, number);
     } else {
-        SailMgr::getInstance()->SendApplySailRequest(ship_, targetUid, number);
+        sail()->SendApplySailRequest(ship_, targetUid, number);
     }
     show(false);
 }

@@ -109,11 +109,11 @@ void MapPointInfoDialog::showDialog(const Port& port) {
 }
 
 void MapPointInfoDialog::fetch() {
-    SailMgr::getInstance()->sendFetchSailRewardReq(ship_);
+    sail()->sendFetchSailRewardReq(ship_);
 }
 
 const Port* MapPointInfoDialog::port() const {
-    const PortData* port = SailMgr::getInstance()->getSailData()->getPortDataByID(portId_);
+    const PortData* port = sail()->getSailData()->getPortDataByID(portId_);
     return port && port->portInfo.dwMapID ? &port->portInfo : nullptr;
 }
 
@@ -165,5 +165,5 @@ void MapPointInfoDialog::_updateLog() {
 
 void MapPointInfoDialog::pressGetRewards() {
     show(false);
-    SailMgr::getInstance()->sendSailAwardReq(ship_);
+    sail()->sendSailAwardReq(ship_);
 }

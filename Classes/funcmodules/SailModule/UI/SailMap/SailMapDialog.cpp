@@ -37,7 +37,7 @@ void SailMapDialog::_beforeShow() {
 }
 
 void SailMapDialog::fetch() {
-    SailMgr::getInstance()->sendFetchPointReq(0);
+    sail()->sendFetchPointReq(0);
 }
 
 void SailMapDialog::_beforeClose() {

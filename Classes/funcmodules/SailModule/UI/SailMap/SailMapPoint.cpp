@@ -39,7 +39,7 @@ bool SailMapPoint::init() {
 }
 
 SailMapPoint::State SailMapPoint::state() const {
-    SailMgr* ships = SailMgr::getInstance();
+    SailMgr* ships = sail();
     if (ships->isMapPointOpen(static_cast<int>(place_.dwID))) {
         const auto* ship =
             config<SailConfigData>().getSailShipUpgradeInfo({port_.stShip.dwShipID, port_.stShip.wShipLevel});
@@ -67,7 +67,7 @@ void SailMapPoint::_onPress() {
     const int id = static_cast<int>(place_.dwID);
     switch (state()) {
         case State::open:
-            SailMgr::getInstance()->showSailMapPointDialog(port_, id);
+            sail()->showSailMapPointDialog(port_, id);
             if (id == 1) {
                 fire("EVENT_FIRST_SAILPLACE_CLICK", DialogType::SailMapDialog);
             }
@@ -90,11 +90,11 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
     auto* tip = DefaultTipDown::getInstance();
     tip->show(text, nullptr, width, align, 30);
     const engine::Size size = btnUnlock->contentSize();
-    tip->hangFrom(btnUnlock->pointTo(*LayerManager::getInstance()->getTipLayer(), {size.width / 2, size.height}));
+    tip->hangFrom(btnUnlock->pointTo(*layers()->getTipLayer(), {size.width / 2, size.height}));
 }
 
 void SailMapPoint::askToOpen() {
     const std::string question =
         gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum});
-    askThen(question, [id = static_cast<int>(place_.dwID)] { SailMgr::getInstance()->sendOpenMapReq(id); });
+    askThen(question, [id = static_cast<int>(place_.dwID)] { sail()->sendOpenMapReq(id); });
 }

@@ -56,12 +56,11 @@ void SailMapPointDialog::_beforeShow() {
 void SailMapPointDialog::_onPressSail() {
     const auto* row = place(pointId_);
     if (!row) return;
-    if (DataManager::getInstance()->getUserData()->getGoldCoin() < row->iSailGold)
-        return tell(texts::tooLittleGold);
+    if (player()->getGoldCoin() < row->iSailGold) return tell(texts::tooLittleGold);
     fire("EVENT_FIRST_SAILPLACE_BEGINSAIL_CLICK", DialogType::SailMapPointDialog);
-    SailMgr::getInstance()->sendBeginSailReq(ship_, pointId_);
+    sail()->sendBeginSailReq(ship_, pointId_);
     show(false);
-    SailMgr::getInstance()->closeMapDialog();
+    sail()->closeMapDialog();
 }
 
 engine::Point SailMapPointDialog::getBeginSailPos() {

@@ -18,7 +18,7 @@ void ShipChangeDialog::UpdateDialog(const Ship& ship) {
     const auto* stage = ships.getSailUpStageInfoByID(ship.dwShipID);
     if (!stage) return;
     std::vector<VehicleLook> looks;
-    for (const ShipDrawingData& drawing : SailMgr::getInstance()->getSailData()->getShipCurrSelectDrawing(ship)) {
+    for (const ShipDrawingData& drawing : sail()->getSailData()->getShipCurrSelectDrawing(ship)) {
         const auto* changed = ships.getSailUpStageInfoByResIDAndID(drawing.resID, ship.dwShipID);
         looks.push_back({.pictures = {engine::formatText("ship/%d_shop.png", {drawing.resID}),
                                       engine::formatText("ship/%d.png", {drawing.resID})},
@@ -30,9 +30,9 @@ void ShipChangeDialog::UpdateDialog(const Ship& ship) {
 }
 
 void ShipChangeDialog::changeInto(int vehicleId) {
-    SailMgr::getInstance()->sendChangeShipReq(ship_.dwShipIdx, static_cast<uint32_t>(vehicleId));
+    sail()->sendChangeShipReq(ship_.dwShipIdx, static_cast<uint32_t>(vehicleId));
 }
 
 void ShipChangeDialog::showFigures(engine::Point place) {
-    SailMgr::getInstance()->showShipInfoTipLayer(place, ship_);
+    sail()->showShipInfoTipLayer(place, ship_);
 }

@@ -36,7 +36,7 @@ void ShipDrawingDialog::_beforeShow() {
 
 void ShipDrawingDialog::updateDialog() {
     drawings_.clear();
-    for (const ShipDrawingData& drawing : SailMgr::getInstance()->getSailData()->getShipAllDrawing()) {
+    for (const ShipDrawingData& drawing : sail()->getSailData()->getShipAllDrawing()) {
         const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(static_cast<uint32_t>(drawing.shipID));
         drawings_.push_back({.name = stage ? stage->szName : "",
                              .pictures = {formatText("ship/%d_shop.png", {drawing.resID}),

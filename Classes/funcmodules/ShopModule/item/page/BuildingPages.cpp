@@ -107,7 +107,7 @@ void ShopItemCropPage::showHarvest(const tagBuilding_Client& building) {
 void BuildingPage::setData(const tagBuilding_Client& building) {
     const BuildingFacts facts = buildingFacts(building.dwID, 1);
     showPrice(priceOf(building), canBePaid(building));
-    write(green, std::abs(facts.green - facts.extraGreen), ShopMgr::GetInstance()->canBuildByGreen(&building));
+    write(green, std::abs(facts.green - facts.extraGreen), shop()->canBuildByGreen(&building));
     prosperity->setText(std::to_string(facts.prosperity));
 }
 
@@ -153,8 +153,8 @@ void ShopItemMiraclePage::_setUI() {
 
 void ShopItemLandscapePage::pressCheck() {
     const engine::Size size = btnCheck->contentSize();
-    ShopMgr::GetInstance()->ShowUpgradeBuildingTip(
-        true, btnCheck->toWorld(engine::Point{size.width / 2, size.height}), buildingId_);
+    shop()->ShowUpgradeBuildingTip(true, btnCheck->toWorld(engine::Point{size.width / 2, size.height}),
+                                   buildingId_);
 }
 
 // --- Buildings that make goods.

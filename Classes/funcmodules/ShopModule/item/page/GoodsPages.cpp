@@ -61,7 +61,7 @@ const LayoutBinding ShopItemBackgroundPage::layout{
 void ShopItemBackgroundPage::setData(const tagShop_Client& good) {
     if (!config<BackgroundConfigData>().GetBackgroundById(good.iGoodsID)) return;
     showBackground(good.iGoodsID);
-    const int state = DataManager::getInstance()->getUserData()->getBgStatus(good.iGoodsID);
+    const int state = player()->getBgStatus(good.iGoodsID);
     showState(state);
     if (state == BACKGROUND_NOT_OWNED) showPrice({good.bPayType, good.iPrice});
 }
@@ -69,7 +69,7 @@ void ShopItemBackgroundPage::setData(const tagShop_Client& good) {
 void ShopItemBackgroundPage::setDisplayData(int id) {
     showBackground(id);
     const auto* background = config<BackgroundConfigData>().getDisplayBGByID(id);
-    int state = DisplayStandMgr::GetInstance()->getStatusByBgID(id);
+    int state = stands()->getStatusByBgID(id);
     if (!background && state == BACKGROUND_NOT_OWNED) state = BACKGROUND_OWNED;  // plinths cost nothing
     showState(state);
     if (background && state == BACKGROUND_NOT_OWNED) showPrice({BASEINFO_TYPE_DIAMOND, background->dwDiamond});
@@ -136,5 +136,5 @@ void ShopItemGiftPage::setData(const tagShop_Client& good) {
 }
 
 void ShopItemGiftPage::pressDetail() {
-    ShopMgr::GetInstance()->showGiftDropDialog(giftId_);
+    shop()->showGiftDropDialog(giftId_);
 }

@@ -19,7 +19,7 @@
 namespace {
 
 MallBossData& data() {
-    return *MallDataMgr::getInstance()->getMallBossData();
+    return *malls()->getMallBossData();
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ void MallBossDialog::_initUI() {
 
 void MallBossDialog::_beforeShow() {
     updateTimes();
-    changeMall(MallDataMgr::getInstance()->getCurMallID());
+    changeMall(malls()->getCurMallID());
 }
 
 void MallBossDialog::updateTimes() {
@@ -75,7 +75,7 @@ void MallBossDialog::updateTimes() {
 // --- The mall.
 
 void MallBossDialog::changeMall(int mallId) {
-    const auto malls = MallDataMgr::getInstance()->getMallBossShopListInfo();
+    const auto malls = ::malls()->getMallBossShopListInfo();
     if (malls.empty()) return show(false);
     malls_->setData(malls, mallId);
     _switchMall(mallId);
@@ -120,7 +120,7 @@ void MallBossDialog::_updateUIByBossID() {
     tfNeedsLevel->setText(neededLevel);
     tfRecommonedLevel->setText(neededLevel);
 
-    const bool isLocked = MallDataMgr::getInstance()->getMallData()->getMyMallLevel() < boss().bNeedMallLevel;
+    const bool isLocked = malls()->getMallData()->getMyMallLevel() < boss().bNeedMallLevel;
     normalGroup->setVisible(!isLocked);
     bossHolder->setVisible(!isLocked);
     dufaultGroup->setVisible(isLocked);
@@ -129,7 +129,7 @@ void MallBossDialog::_updateUIByBossID() {
     iconNew->setVisible(!isLocked && !boss().bActivity && !served());
 
     const bool isDone = !isLocked && served() && served()->bChallenge, isOpen = !isLocked && !isDone;
-    const bool isHere = MallDataMgr::getInstance()->getCurMallID() == mall_;
+    const bool isHere = malls()->getCurMallID() == mall_;
     iconDone->setVisible(isDone);
     btnChallenge->setVisible(isOpen && isHere);
     btnVisit->setVisible(isOpen && !isHere);
@@ -191,8 +191,8 @@ std::vector<BossAward> MallBossDialog::awards(const tagMallBossLevel_Client& lev
 void MallBossDialog::pressTodayTimesAdd() {
     constexpr int textNoneToBuy = 457, textBuy = 459;
     askForOneMore(
-        textBuy, {BASEINFO_TYPE_DIAMOND, data().getBuyCost()},
-        [] { MallDataMgr::getInstance()->sendBuyBossChanllengeTimes(); }, textNoneToBuy);
+        textBuy, {BASEINFO_TYPE_DIAMOND, data().getBuyCost()}, [] { malls()->sendBuyBossChanllengeTimes(); },
+        textNoneToBuy);
 }
 
 void MallBossDialog::pressChallenge() {
@@ -208,8 +208,8 @@ void MallBossDialog::resendChallengeReq() {
 
 void MallBossDialog::pressVisit() {
     show(false);
-    MallDataMgr::getInstance()->fetchBossesAfterEntry();
-    MallDataMgr::getInstance()->fetchMyMallInfoRequest(static_cast<uint8_t>(mall_));
+    malls()->fetchBossesAfterEntry();
+    malls()->fetchMyMallInfoRequest(static_cast<uint8_t>(mall_));
 }
 
 void MallBossDialog::pressWinHelp(engine::Node* sender, unsigned event) {

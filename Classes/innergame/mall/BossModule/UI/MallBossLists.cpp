@@ -11,7 +11,7 @@
 void MallBossShopListTableView::pressed(const OneMallBossBaseInfo& mall) {
     constexpr int textNotBuilt = 460;
     if (!mall.isBuilt) return tell(textNotBuilt);
-    MallMainUIMgr::GetInstance()->changeMallInBossDialog(mall.mallId);
+    mallHud()->changeMallInBossDialog(mall.mallId);
 }
 
 // --- Levels.
@@ -36,7 +36,7 @@ void MallBossStarItem::press() {
     if (star_.isLocked) {
         DefaultTipDown::getInstance()->show(gameText(textLocked), btnOff, 250, engine::Align::centre, 30);
     } else if (!iconSelected->visible()) {
-        MallMainUIMgr::GetInstance()->changeBossLevelInBossDialog(star_.level);
+        mallHud()->changeBossLevelInBossDialog(star_.level);
     }
 }
 

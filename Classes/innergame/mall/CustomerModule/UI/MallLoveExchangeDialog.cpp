@@ -62,11 +62,10 @@ void MallLoveExchangeItemCell::setData(const LoveImpelBaseInfo& letter) {
 
 void MallLoveExchangeItemCell::exchange() {
     constexpr int textNoneLeft = 405;
-    MallCustomerMgr* const customers = MallCustomerMgr::GetInstance();
+    MallCustomerMgr* const customers = mallCustomers();
     if (customers->getLeftExchangeTime() <= 0) return tell(textNoneLeft);
     if (!Price{BASEINFO_TYPE_HEART, hearts_}.canBePaid()) return;
-    customers->sendLoveExchangeCustomerReq(static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID()),
-                                           row());
+    customers->sendLoveExchangeCustomerReq(static_cast<uint8_t>(malls()->getCurMallID()), row());
 }
 
 void MallLoveExchangeTableView::setData(std::span<const LoveImpelBaseInfo> letters) {
@@ -159,7 +158,7 @@ void MallLoveExchangeDialog::_beforeClose() {
 // --- Other letters.
 
 void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
-    const int props = DataManager::getInstance()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
+    const int props = player()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
     propIcon_.show(propIconHolder, BASEINFO_TYPE_LOVEEXCHANGE);
     tfPropNum->setText(engine::formatText("%d/1", {props}));
     tfPropNum->setColour(props > 0 ? engine::Colour{0, 0, 255} : engine::Colour{178, 23, 12});
@@ -179,13 +178,12 @@ void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
 void MallLoveExchangeDialog::refreshBy(MALL_LOVE_REFRESH kind) {
     constexpr int textAllTheSame = 409;
     if (left_ > 0) return MallCustomerMgr::GetInstance()->sendRefreshLoveExchangeReq(kind);
-    askThen(gameText(textAllTheSame),
-            [kind] { MallCustomerMgr::GetInstance()->sendRefreshLoveExchangeReq(kind); });
+    askThen(gameText(textAllTheSame), [kind] { mallCustomers()->sendRefreshLoveExchangeReq(kind); });
 }
 
 void MallLoveExchangeDialog::PropExchange() {
     constexpr int textNoProp = 406;
-    const int props = DataManager::getInstance()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
+    const int props = player()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
     props > 0 ? refreshBy(MALL_LOVE_BY_PROP) : tell(textNoProp);
 }
 

@@ -30,8 +30,7 @@ void LuxuryTip::show(engine::Node* anchor, bool) {
 
 void LuxuryTip::update() {
     constexpr int prosperityOfLuxury = 274;
-    auto* const malls = MallDataMgr::getInstance();
-    const auto* mall = malls->getMallData()->getMyMallBaseInfoByID(malls->getCurMallID());
+    const auto* mall = malls()->getMallData()->getMyMallBaseInfoByID(malls()->getCurMallID());
     if (!mall) return;
     tfCurrent->setText(std::to_string(mall->iCurrentLuxury));
     tfMax->setText(std::to_string(mall->iHistoryMaxLuxury));

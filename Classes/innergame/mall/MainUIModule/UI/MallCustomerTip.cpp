@@ -36,7 +36,7 @@ void MallCustomerTip::show(engine::Node* anchor) {
 }
 
 void MallCustomerTip::updateCustomerTime() {
-    const PelkoProtocol::MallCustomerInfo& customers = MallDataMgr::getInstance()->getCustomerInfo();
+    const PelkoProtocol::MallCustomerInfo& customers = malls()->getCustomerInfo();
     const bool isFull = customers.iNowCustomerCount >= customers.iMaxCustomerCount;
     custmerMaxGroup->setVisible(isFull);
     custmerAddGroup->setVisible(!isFull);
@@ -44,9 +44,8 @@ void MallCustomerTip::updateCustomerTime() {
 }
 
 void MallCustomerTip::_updateCustomerNeed() {
-    auto* const malls = MallDataMgr::getInstance();
     const auto* chapter =
-        config<MallConfigData>().GetMallChapterCfg(malls->getCurMallID(), malls->getCurMallPrestigeLevel());
+        config<MallConfigData>().GetMallChapterCfg(malls()->getCurMallID(), malls()->getCurMallPrestigeLevel());
     if (!chapter) return;
     std::vector<int> wanted;
     for (const tagMallGuest& guest : std::span(chapter->astCustomer, chapter->bCustomerNum)) {

@@ -15,7 +15,7 @@ const LayoutBinding MallBranchDialog::layout{"panelBranchLayer",
 namespace {
 
 std::vector<mallInfo> mallsOfOwner() {
-    auto* const data = MallDataMgr::getInstance();
+    auto* const data = ::malls();
     const bool isOwn = DataManager::getInstance()->isAtHome();
     const std::vector<PelkoProtocol::SimpleMall>& malls =
         isOwn ? data->getOpenedMallVec() : MallFriendsMgr::GetInstance()->getFriendMallList();

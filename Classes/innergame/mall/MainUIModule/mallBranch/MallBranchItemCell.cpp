@@ -29,9 +29,8 @@ std::string requirements(const tagMall_Client& row) {
     const auto need = [&](bool isLacking, int text, int value) {
         if (isLacking) lines += (lines.empty() ? "" : "\n") + gameText(text, {value});
     };
-    need(DataManager::getInstance()->getUserData()->getCurLevel() < row.bNeedLevel, texts::mallOpensAtLevel,
-         row.bNeedLevel);
-    need(MallDataMgr::getInstance()->getMallData()->getMyMallLevel() < row.bNeedMallLevel, texts::neededMallLevel,
+    need(player()->getCurLevel() < row.bNeedLevel, texts::mallOpensAtLevel, row.bNeedLevel);
+    need(malls()->getMallData()->getMyMallLevel() < row.bNeedMallLevel, texts::neededMallLevel,
          row.bNeedMallLevel);
     need(MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(row.dwNeedMapSize),
          texts::neededTownWidth, row.dwNeedMapSize);
@@ -72,12 +71,11 @@ void MallBranchItemCell::showClosed(const tagMall_Client& row) {
 }
 
 void MallBranchItemCell::pressEntry() {
-    auto* const malls = MallDataMgr::getInstance();
     if (DataManager::getInstance()->isAtHome()) {
-        MallMainUIMgr::GetInstance()->closeBranchDialog();
-        malls->fetchMyMallInfoRequest(mallId_);
+        mallHud()->closeBranchDialog();
+        malls()->fetchMyMallInfoRequest(mallId_);
     } else {
         MallFriendsMgr::GetInstance()->closeBranchDialog();
-        malls->fetchVisitorMallInfoRequest(DataManager::getInstance()->getCurrentUid(), mallId_);
+        malls()->fetchVisitorMallInfoRequest(DataManager::getInstance()->getCurrentUid(), mallId_);
     }
 }

@@ -22,7 +22,7 @@ int pictureOf(int customerId) {
 // The kinds of goods that a customer or boss wants. A boss wants more with each level.
 std::span<const int32_t> wishesOf(int customerId) {
     if (MallConfigData::isMallBoss(customerId)) {
-        const int level = MallDataMgr::getInstance()->getMallBossData()->getStarByBossID(customerId);
+        const int level = malls()->getMallBossData()->getStarByBossID(customerId);
         const auto* boss = config<MallConfigData>().GetMallBossLevelCfg(customerId, level);
         return boss ? std::span(boss->aiGoodsType, boss->bGoodsTypeNum) : std::span<const int32_t>();
     }

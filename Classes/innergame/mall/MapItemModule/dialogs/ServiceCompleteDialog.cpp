@@ -90,7 +90,7 @@ void ServiceCompleteDialog::_pressOK() {
         // The player goes back to his guild, but first he reads the news about his malls,
         // which the guild's scene would close.
         MallCommonDialogMgr::GetInstance()->AfterAllDialogs([] {
-            GuildMgr* const guild = GuildMgr::GetInstance();
+            GuildMgr* const guild = guilds();
             guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
         });
     } else if (unsatisfied_) {

@@ -30,7 +30,7 @@ void mark(MALL_TILE_FLAG flag, Point tile, Whole size) {
 }  // namespace
 
 float MallBaseItemImage::steadyScale() {
-    return 1 / LayerManager::getInstance()->getMallSceneLayer()->scaleX();
+    return 1 / mallScene()->scaleX();
 }
 
 MallMapItemImage::MallMapItemImage() = default;
@@ -143,7 +143,7 @@ void MallMapItemImage::setSelected(bool selected) {
         closeTopTip();
         menu->showMenu(this);
         showWhetherFits();
-        LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer()->setItemTop(this);
+        mallScene()->getMapItemLayer()->setItemTop(this);
     } else {
         menu->closeMenu();
         mallMap()->HideItemBottom();

@@ -85,12 +85,12 @@ void MallMapItem::setCurDirection(int direction) {
 }
 
 bool MallMapItem::canBePlaced() {
-    return canBePlaced(MallMapMgr::GetInstance()->ConvertWorldToTile(image_->position()));
+    return canBePlaced(mallMap()->ConvertWorldToTile(image_->position()));
 }
 
 bool MallMapItem::canBePlaced(Point tile) {
     const mall::Place place = placeAt(tile);
-    return getItemConfig() && MallMapMgr::GetInstance()->IsGridEmpty(tile, place.width, place.depth);
+    return getItemConfig() && mallMap()->IsGridEmpty(tile, place.width, place.depth);
 }
 
 void MallMapItem::setNextDirection() {
@@ -129,8 +129,7 @@ void MallDecorationItem::setData(bool isOwn, uint16_t seq, int id, Point tile, i
 
 bool MallDecorationItem::canBePlaced(Point tile) {
     const mall::Place place = placeAt(tile);
-    return getItemConfig() &&
-           MallMapMgr::GetInstance()->IsGridFlag(MALL_TILE_DECORATION, tile, place.width, place.depth);
+    return getItemConfig() && mallMap()->IsGridFlag(MALL_TILE_DECORATION, tile, place.width, place.depth);
 }
 
 void MallDecorationItem::showTopTip(bool show) {
@@ -149,11 +148,11 @@ bool MallDecorationHungItem::init() {
 bool MallDecorationHungItem::canBePlaced(Point tile) {
     const mall::Place place = placeAt(tile);
     return getItemConfig() &&
-           MallMapMgr::GetInstance()->IsGridWall(tile, place.width, place.depth, getCurDirection() != mall::TO_Y);
+           mallMap()->IsGridWall(tile, place.width, place.depth, getCurDirection() != mall::TO_Y);
 }
 
 bool MallDecorationHungItem::isAutoRotate() {
-    MallMapMgr* const map = MallMapMgr::GetInstance();
+    MallMapMgr* const map = mallMap();
     const Point tile = map->ConvertWorldToTile(getImage()->position());
     const mall::Place place = placeAt(tile);
     return !canBePlaced(tile) && map->IsGridWall(tile, place.depth, place.width, getCurDirection() == mall::TO_Y);

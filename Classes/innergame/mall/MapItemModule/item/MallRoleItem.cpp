@@ -71,7 +71,7 @@ bool MallRoleItem::walk(Point from, Point to) {
         face(direction);
         image_->updateMainImg(true);
     }
-    MallMapMgr* const map = MallMapMgr::GetInstance();
+    MallMapMgr* const map = mallMap();
     Point position = image_->position();
     const bool hasArrived = mall::walk(position, map->ConvertTileToWorld(to), direction, speed_);
     image_->move(position);

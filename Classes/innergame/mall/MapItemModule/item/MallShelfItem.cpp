@@ -130,8 +130,8 @@ void MallShelfItem::onClick() {
     }
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
     const mall::Place place = placeAt(getImage()->getTilePos());
-    MallMapMgr::GetInstance()->SetGridFlag(MALL_TILE_FLOOR, place.tile, place.width, place.depth);
-    MallSceneLayer* const scene = LayerManager::getInstance()->getMallSceneLayer();
+    mallMap()->SetGridFlag(MALL_TILE_FLOOR, place.tile, place.width, place.depth);
+    MallSceneLayer* const scene = mallScene();
     scene->setSelectedItem(getImage());
     scene->getMapItemLayer()->setItemTop(getImage());
 }
@@ -152,5 +152,5 @@ bool MallShelfSkinItem::canBePlaced(Point tile) {
         dynamic_cast<MallShelfItem*>(MallMapItemMgr::getInstance()->getMallMapItemByPos(tile, MALL_IMAGE_SHELF));
     const mall::Place place = placeAt(tile);
     return shelf && shelf->getShelfType() == getShelfType() &&
-           MallMapMgr::GetInstance()->IsGridFlag(MALL_TILE_TAKEN, tile, place.width, place.depth);
+           mallMap()->IsGridFlag(MALL_TILE_TAKEN, tile, place.width, place.depth);
 }

@@ -14,7 +14,7 @@ Point MallDropItem::_convertDest(Point screen) {
 void MallHeartDropItem::setImage() {
     engine::Sprite* const heart = engine::Sprite::create("mall/icon/mallexp.png");
     if (!heart) return;
-    heart->setScale(1 / LayerManager::getInstance()->getMallSceneLayer()->scaleX());
+    heart->setScale(1 / mallScene()->scaleX());
     addChild(heart);
 }
 
@@ -33,5 +33,5 @@ void MallDropItemController::dropMallHeart(Point from, Point to) {
     MallHeartDropItem* const heart = MallHeartDropItem::create();
     heart->setImage();
     heart->drop(0, from, from + Point{100, 0}, to, false);
-    LayerManager::getInstance()->getDropLayer()->addChild(heart);
+    layers()->getDropLayer()->addChild(heart);
 }

@@ -31,7 +31,7 @@ constexpr float starSide = 40;
 
 bool showsOwnMall(int mallId) {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && DataManager::getInstance()->isAtHome() &&
-           MallDataMgr::getInstance()->getCurMallID() == mallId;
+           malls()->getCurMallID() == mallId;
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ void MallPeopleController::removeAllItems() {
 void MallPeopleController::addStaff() {
     removeStaff();
     const auto staff = engine::make<MallStaffItem>();
-    staff->setData(0, mall::clerkId, MallMapMgr::GetInstance()->getMallCheckout() - Point{0, 1}, mall::TO_Y);
+    staff->setData(0, mall::clerkId, mallMap()->getMallCheckout() - Point{0, 1}, mall::TO_Y);
     if (mallScene()->getMapItemLayer()->addItem(staff->getImage(), false)) staff_ = staff;
 }
 
@@ -87,14 +87,14 @@ void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::Servic
     // If the player has left the mall, nothing is shown. He gets his rewards all the same.
     if (!showsOwnMall(answer.bMallID)) return;
     // If he has begun to move things, they go back to where they stood.
-    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL)
+    if (layers()->getOperationStatus() != OPERATION_MALL)
         MallMapItemMgr::getInstance()->resetCurrentEditItemData();
     allSatisfied_ = !answer.bFailServiceNumber;
     ServiceCompleteDialog* const result = madeOnce(result_);
     result->SetBaseData(answer.bFailServiceNumber, answer.bIsBossChallenge);
     if (answer.bIsBossChallenge == PelkoProtocol::MALL_SERVICE_BOSS) {
         result->SetData(answer.stBossReward, answer.iBossRewardPrestige, answer.iBossRewardMallEXP, true);
-        MallMainUIMgr::GetInstance()->closeBossDialog();
+        mallHud()->closeBossDialog();
     }
     result->SetData(answer.stServiceReward, answer.iRewardPrestige, answer.iRewardMallEXP, false);
     if (answer.bIsBossChallenge == PelkoProtocol::MALL_SERVICE_GUILD_BOSS) {
@@ -104,7 +104,7 @@ void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::Servic
         for (const int id : std::span(answer.failServiceCustomer, answer.bFailServiceNumber)) ++unsatisfied[id];
         madeOnce(unsatisfied_)->SetData(std::move(unsatisfied));
     }
-    const bool isWatched = MallMainUIMgr::GetInstance()->getAcceGreet() != MALL_SPEED_FAST;
+    const bool isWatched = mallHud()->getAcceGreet() != MALL_SPEED_FAST;
     startWeclome(std::span(answer.astServiceCustomer, isWatched ? answer.bServiceNumber : 0));
 }
 
@@ -116,7 +116,7 @@ void MallPeopleController::startWeclome(std::span<const Guest> guests) {
     if (guests.empty()) return finishService();
     isInService_ = true;
     SoundManager::GetInstance()->PlayEffect("sound/dingdong.mp3");
-    MallMapMgr* const map = MallMapMgr::GetInstance();
+    MallMapMgr* const map = mallMap();
     map->switchDoor(true);
     way_ = {map->getMallStart()};
     way_.insert(way_.end(), map->GetPath().begin(), map->GetPath().end());
@@ -147,7 +147,7 @@ void MallPeopleController::letIn(const Guest& guest) {
     engine::Ref<MallCustomerItem> customer;
     if (MallConfigData::isMallBoss(guest.iID)) {
         MallBossItem* const boss = MallBossItem::create();
-        const int level = MallDataMgr::getInstance()->getMallBossData()->getStarByBossID(guest.iID);
+        const int level = malls()->getMallBossData()->getStarByBossID(guest.iID);
         boss->setData(seq, guest.iID, way_.front(), mall::TO_X, guest.wNumber, level);
         customer = boss;
     } else {
@@ -174,7 +174,7 @@ void MallPeopleController::move(MallCustomerItem& customer) {
 }
 
 void MallPeopleController::arrived(MallCustomerItem& customer, Point tile) {
-    const MallMapMgr* const map = MallMapMgr::GetInstance();
+    const MallMapMgr* const map = mallMap();
     if (map->getGridFlag(tile) == MALL_TILE_WAIT) {
         customer.checkout();
         if (staff_) staff_->collectMoney();
@@ -202,7 +202,7 @@ void MallPeopleController::finishService() {
     MallMapItemMgr::getInstance()->endServiceCustomers();
     MallCommonDialogMgr::GetInstance()->AddQueueDialog(result_);
     fire("EVENT_MALL_GREET_END", allSatisfied_);
-    MallMapMgr::GetInstance()->switchDoor(false);
+    mallMap()->switchDoor(false);
     isInService_ = false;
     SoundManager::GetInstance()->PlayEffect("sound/FinishShopping.mp3");
 }
@@ -225,7 +225,7 @@ void MallPeopleController::showUnsatisfied(engine::Object*) {
 // --- Stars in the HUD, one for each customer.
 
 void MallPeopleController::buildStars(int count) {
-    starHolder_ = MallMainUIMgr::GetInstance()->GetMallMainUI()->getStarHolder();
+    starHolder_ = mallHud()->GetMallMainUI()->getStarHolder();
     if (!starHolder_) return;
     starHolder_->removeAllChildren();
     const engine::Size room = starHolder_->contentSize();

@@ -36,8 +36,8 @@ void MallLockBtnTip::show(int area, int price) {
 
 void MallLockBtnTip::_onPressUnlock() {
     close();
-    if (DataManager::getInstance()->getUserData()->getGoldCoin() >= price_) {
-        MallMapMgr::GetInstance()->sendMallExpandReq();
+    if (player()->getGoldCoin() >= price_) {
+        mallMap()->sendMallExpandReq();
     } else {
         tell(textTooExpensive);
     }

@@ -6,7 +6,7 @@
 #include "engine/core/Format.h"
 
 void MallMapUI::changeBackground(int id) {
-    showBackground(engine::formatText("mall/map/mallBg%d.jpg", {id}), 2, MallMapMgr::GetInstance()->getMapBGPos());
+    showBackground(engine::formatText("mall/map/mallBg%d.jpg", {id}), 2, mallMap()->getMapBGPos());
 }
 
 std::vector<engine::Point> MallMapUI::tileCorners() const {

@@ -20,7 +20,7 @@ uint64_t GuildVisitorLayer::finish() {
 }
 
 void GuildVisitorLayer::pressAddFriend() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, finish());
+    profiles()->ShowStrangerInfoDialog(true, finish());
 }
 
 // --- The menu about a member.
@@ -38,8 +38,7 @@ const LayoutBinding GuildNormalMemTipLayer::layout{
 void GuildNormalMemTipLayer::_initUI() {
     GuildVisitorLayer::_initUI();
     const uint64_t uid = guilds()->GetCurrentSelectedUid();
-    btnCallBack->setVisible(FriendsMgr::GetInstance()->IsAppFriend(uid) &&
-                            guilds()->GetGuildData()->isGuildMemberNotOnline(uid));
+    btnCallBack->setVisible(friends()->IsAppFriend(uid) && guildData()->isGuildMemberNotOnline(uid));
 }
 
 void GuildNormalMemTipLayer::pressFlower() {

@@ -123,7 +123,7 @@ void GuildBossDialog::_updateUI() {
 
 void GuildBossDialog::showMalls() {
     if (const auto* mall = config<MallConfigData>().GetMallCfgByID(mallId_)) tfMallName->setText(mall->szName);
-    malls_->setData(MallDataMgr::getInstance()->getMallBossShopListInfo(), mallId_);
+    malls_->setData(malls()->getMallBossShopListInfo(), mallId_);
 }
 
 void GuildBossDialog::showBoss(const GuildBoss& boss, const tagMallGuildBossChapter_Client& row) {
@@ -160,7 +160,7 @@ void GuildBossDialog::showResult(int left, int whole) {
 
 // In the hours in which the customer comes, shows the one button or note that fits.
 void GuildBossDialog::showButtons(const GuildBoss& boss) {
-    const auto malls = MallDataMgr::getInstance()->getMallBossShopListInfo();
+    const auto malls = ::malls()->getMallBossShopListInfo();
     const auto mall = std::ranges::find(malls, mallId_, &OneMallBossBaseInfo::mallId);
     engine::Node* const shown = mall == malls.end() || !mall->isBuilt ? iconNoOpen
                                 : boss.bChallenged                    ? iconChallengeAlready

@@ -25,5 +25,5 @@ void MemberCell::setData(const GuildBossMember& member) {
 }
 
 void MemberCell::_pressAvatar() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    profiles()->ShowStrangerInfoDialog(true, uid_);
 }

@@ -22,13 +22,13 @@ void GuildApplyItemCell::setData(uint64_t uid) {
 }
 
 void GuildApplyItemCell::pressApply() {
-    GuildMgr::GetInstance()->SendReplyJoinGuildCSReq(uid_, true);
+    guilds()->SendReplyJoinGuildCSReq(uid_, true);
 }
 void GuildApplyItemCell::pressReject() {
-    GuildMgr::GetInstance()->SendReplyJoinGuildCSReq(uid_, false);
+    guilds()->SendReplyJoinGuildCSReq(uid_, false);
 }
 void GuildApplyItemCell::pressAvatar() {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    profiles()->ShowStrangerInfoDialog(true, uid_);
 }
 
 // --- The list of applicants.
@@ -64,7 +64,7 @@ void GuildApplyDialog::_beforeShow() {
 }
 
 void GuildApplyDialog::fetch() {
-    GuildMgr::GetInstance()->SendGetJoinGuildListCSReq();
+    guilds()->SendGetJoinGuildListCSReq();
 }
 
 void GuildApplyDialog::updateApply(std::vector<uint64_t> uids) {
@@ -74,7 +74,7 @@ void GuildApplyDialog::updateApply(std::vector<uint64_t> uids) {
 }
 
 void GuildApplyDialog::pressClear() {
-    GuildMgr::GetInstance()->SendReplyJoinGuildCSReq(0, false);
+    guilds()->SendReplyJoinGuildCSReq(0, false);
 }
 void GuildApplyDialog::pressHelp(engine::Node* sender, unsigned event) {
     UIUtil::PressHelp(sender, event, 249, btnHelp, engine::Align::left, -20);

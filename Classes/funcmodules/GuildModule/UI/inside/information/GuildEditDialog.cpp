@@ -29,18 +29,18 @@ void GuildEditDialog::_afterClose() {
     EventDispacher::getInstance()->removeEvent(this, "notifycityareasucessful");
 }
 void GuildEditDialog::cityPicked(engine::Object*) {
-    UpdateCityInfo(PersonalMgr::getInstance()->GetCurAreaID());
+    UpdateCityInfo(profiles()->GetCurAreaID());
 }
 
 void GuildEditDialog::pressSave() {
-    if (isComplete()) GuildMgr::GetInstance()->SendModifyGuildCSReq(name(), notice(), city());
+    if (isComplete()) guilds()->SendModifyGuildCSReq(name(), notice(), city());
 }
 
 // The master can end the guild only when he is its last member.
 void GuildEditDialog::pressExplode() {
     constexpr int question = 196, notAlone = 197;
-    const GuildData* const data = GuildMgr::GetInstance()->GetGuildData();
+    const GuildData* const data = guildData();
     if (data->getMyGuildMemberList().size() > 1) return tell(notAlone);
     askThen(gameText(question, {data->GetMyGuildDetailInfo().stGuildInfo.szGuildName}),
-            [] { GuildMgr::GetInstance()->SendDismissGuildCSReq(); });
+            [] { guilds()->SendDismissGuildCSReq(); });
 }

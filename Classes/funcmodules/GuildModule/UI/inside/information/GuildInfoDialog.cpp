@@ -39,7 +39,7 @@ void GuildInfoDialog::fetch() {
 }
 
 void GuildInfoDialog::updateWithGuildData() {
-    showFacts(guilds()->GetGuildData()->GetCurrentDetailInfo());
+    showFacts(guildData()->GetCurrentDetailInfo());
     contentGroup->setVisible(true);
     const bool leads = guilds()->IsGuildCreater(), belongs = guilds()->IsGuildMember();
     btnEditInfo->setVisible(leads);

@@ -171,7 +171,7 @@ void GuildMemberDialog::onExit() {
 
 void GuildMemberDialog::update() {
     // When the leaders have changed, the list no longer removes people: a new leader must choose that himself.
-    const GuildData* const data = guilds()->GetGuildData();
+    const GuildData* const data = guildData();
     const std::pair leaders{shownGuild().ullCreateUid, data->GetCurViceMasterUid()};
     if (leaders != std::exchange(leaders_, leaders)) edits_ = false;
     showHeader();
@@ -181,7 +181,7 @@ void GuildMemberDialog::update() {
 
 void GuildMemberDialog::showHeader() {
     constexpr int withoutPassword = 209;
-    const GuildData* const data = guilds()->GetGuildData();
+    const GuildData* const data = guildData();
     const bool isMembers = type_ == GUILD_MEMBERS, leads = guilds()->IsGuildCreater();
     const bool mayRemove = leads || guilds()->IsGuildViceMaster();
     showTab(btnMenuMem, isMembers);
@@ -228,7 +228,7 @@ void GuildMemberDialog::pressTitle() {
 
 void GuildMemberDialog::pressNumberAdd() {
     constexpr int noMore = 276, question = 277, levelTooLow = 278;
-    const GuildData* const data = guilds()->GetGuildData();
+    const GuildData* const data = guildData();
     const auto* const next = config<GuildConfigData>().getNextGuildMemberLimitCfgByNum(data->GetAddMemberNumber());
     if (!next || next->bNeedGuildLevel > data->GetMyGuildLevel()) return tell(next ? levelTooLow : noMore);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};

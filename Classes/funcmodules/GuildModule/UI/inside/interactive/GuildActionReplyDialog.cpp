@@ -28,6 +28,6 @@ void GuildActionReplyDialog::_UpdateView() {
 
 void GuildActionReplyDialog::reply(bool accepts) {
     if (const uint64_t uid = std::exchange(uid_, 0))
-        GuildItemMgr::GetInstance()->SendActionReplyGuildCSReq(uid, actionId_, accepts);
+        guildScene()->SendActionReplyGuildCSReq(uid, actionId_, accepts);
     show(false);
 }

@@ -104,7 +104,7 @@ void GuildFlowerDialog::_initUI() {
 }
 
 void GuildFlowerDialog::RefreshDialog() {
-    tfMemNum->setText(std::to_string(guilds()->GetGuildData()->GetOnlineMemberNum()));
+    tfMemNum->setText(std::to_string(guildData()->GetOnlineMemberNum()));
     tfInfo_single->setVisible(receiver_ != 0);
     tfInfo_all->setVisible(receiver_ == 0);
     gifts_->setData(receiver_);

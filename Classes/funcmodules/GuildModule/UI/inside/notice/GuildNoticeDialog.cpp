@@ -95,7 +95,7 @@ void GuildNoticeDialog::_beforeShow() {
 }
 
 void GuildNoticeDialog::fetch() {
-    GuildMgr::GetInstance()->SendNoticeMsgGuildReq();
+    guilds()->SendNoticeMsgGuildReq();
 }
 
 void GuildNoticeDialog::SetNoticeData(const NoticeMsgGuild& notice) {
@@ -129,7 +129,7 @@ void GuildNoticeDialog::updateMarks() {
 // Closes the window first, because the rewards fall over the scene behind it.
 void GuildNoticeDialog::pressRewards() {
     show(false);
-    GuildMgr::GetInstance()->SendRecvGiftGuildCSReq();
+    guilds()->SendRecvGiftGuildCSReq();
 }
 
 void GuildNoticeDialog::pressHelp() {

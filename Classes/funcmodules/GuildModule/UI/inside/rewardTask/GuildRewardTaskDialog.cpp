@@ -131,8 +131,7 @@ void GuildRewardTaskDialog::showMaterial() {
     if (!material) return;
     icon_.show(iconHolder, task_.iTaskTargetItemId);
     tfGoodsName->setText(material->szName);
-    tfGoodsHaveNumber->setText(
-        std::to_string(StorageMgr::GetInstance()->getMetarialNumByID(task_.iTaskTargetItemId)));
+    tfGoodsHaveNumber->setText(std::to_string(storage()->getMetarialNumByID(task_.iTaskTargetItemId)));
 }
 
 void GuildRewardTaskDialog::showState(const tagGuildTaskOffer_Client& row) {
@@ -155,23 +154,21 @@ void GuildRewardTaskDialog::showState(const tagGuildTaskOffer_Client& row) {
     } else if (isPublisher) {
         deliveryGroup->setVisible(true);
     } else {
-        FriendsMgr* const friends = FriendsMgr::GetInstance();
         waitToGetGroup->setVisible(true);
         HeadMgr::getInstance()->setPlayerName(task_.ullPubUid, tfAvatarName2, false, true);
-        btnCallBack->setVisible(friends->IsBothWayFriend(task_.ullPubUid) &&
-                                friends->IsAppFriend(task_.ullPubUid));
+        btnCallBack->setVisible(friends()->IsBothWayFriend(task_.ullPubUid) &&
+                                friends()->IsAppFriend(task_.ullPubUid));
     }
 }
 
 void GuildRewardTaskDialog::UpdateHBBtnState() {
-    HistoryGroup->setVisible(GuildMgr::GetInstance()->getPackets()->GetHistoryHBInfo());
+    HistoryGroup->setVisible(guilds()->getPackets()->GetHistoryHBInfo());
 }
 
 // --- Handing in.
 
 int GuildRewardTaskDialog::mostToBring(const tagGuildTaskOffer_Client& row) const {
-    return std::min({StorageMgr::GetInstance()->getMetarialNumByID(task_.iTaskTargetItemId),
-                     row.dwNeedNum - task_.iGuildTaskData,
+    return std::min({storage()->getMetarialNumByID(task_.iTaskTargetItemId), row.dwNeedNum - task_.iGuildTaskData,
                      row.dwPersonLimit - static_cast<int>(task_.dwTaskData)});
 }
 
@@ -188,7 +185,7 @@ void GuildRewardTaskDialog::_pressBtnSubmit() {
     if (static_cast<int>(task_.dwTaskData) >= task->dwPersonLimit) return tell(ownLimit);
     const int most = mostToBring(*task);
     if (most <= 0) return tell(texts::noneInWarehouse);
-    GuildMgr::GetInstance()->ShowGuildRewardTaskNumSelectDialog(
+    guilds()->ShowGuildRewardTaskNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(most)},
         task_.iTaskId);
 }
@@ -196,26 +193,24 @@ void GuildRewardTaskDialog::_pressBtnSubmit() {
 // --- Red packets.
 
 void GuildRewardTaskDialog::_pressBtnSendHongBao() {
-    if (!isTimeUp()) GuildMgr::GetInstance()->SendCommonHongbaoReq();
+    if (!isTimeUp()) guilds()->SendCommonHongbaoReq();
 }
 
 void GuildRewardTaskDialog::_pressBtnGetHongbao() {
-    GuildMgr* const guilds = GuildMgr::GetInstance();
-    const auto& packet = guilds->getPackets()->GetCurHBInfo();
+    const auto& packet = guilds()->getPackets()->GetCurHBInfo();
     show(false);
-    guilds->SendRecvCommonHongbaoReq(packet.ullPostUid, packet.dwPostTime);
+    guilds()->SendRecvCommonHongbaoReq(packet.ullPostUid, packet.dwPostTime);
 }
 
 void GuildRewardTaskDialog::_onPressHistory() {
-    GuildMgr* const guilds = GuildMgr::GetInstance();
-    const auto* packet = guilds->getPackets()->GetHistoryHBInfo();
+    const auto* packet = guilds()->getPackets()->GetHistoryHBInfo();
     if (!packet) return;
-    guilds->SendRecvCommonHongbaoReq(packet->ullPostUid, packet->dwPostTime);
-    guilds->SendHBHistoryReq();
+    guilds()->SendRecvCommonHongbaoReq(packet->ullPostUid, packet->dwPostTime);
+    guilds()->SendHBHistoryReq();
 }
 
 void GuildRewardTaskDialog::_onShowLog() {
-    GuildMgr::GetInstance()->sendFetchRewardTaskInfo();
+    guilds()->sendFetchRewardTaskInfo();
 }
 
 // --- The publisher.
@@ -226,7 +221,7 @@ void GuildRewardTaskDialog::_pressBtnCall() {
 }
 
 void GuildRewardTaskDialog::_onPressRole() {
-    if (task_.ullPubUid) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, task_.ullPubUid);
+    if (task_.ullPubUid) profiles()->ShowStrangerInfoDialog(true, task_.ullPubUid);
 }
 
 void GuildRewardTaskDialog::_pressBtnHelp(engine::Node* sender, unsigned event) {

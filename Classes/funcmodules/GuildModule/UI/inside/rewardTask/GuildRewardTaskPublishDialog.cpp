@@ -23,19 +23,17 @@ void HongbaoItemCell::setData(const PostedPacket& packet) {
     engine::Button* const buttons[] = {btnHongBao1, btnHongBao2, btnHongBao3, btnHongBao4};
     for (int i = 0; i < 4; ++i) {
         buttons[i]->setVisible(i + 1 == packet.state);
-        buttons[i]->setEnabled(GuildItemMgr::GetInstance()->IsSelfWatered());
+        buttons[i]->setEnabled(guildScene()->IsSelfWatered());
     }
 }
 
 void HongbaoItemCell::take() {
-    GuildMgr* const guilds = GuildMgr::GetInstance();
-    guilds->SendRecvCommonHongbaoReq(packet_.poster, packet_.time);
-    guilds->SendHBHistoryReq();
+    guilds()->SendRecvCommonHongbaoReq(packet_.poster, packet_.time);
+    guilds()->SendHBHistoryReq();
 }
 
 void HongbaoTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<HongbaoItemCell*>(cell)->setData(
-        GuildMgr::GetInstance()->getPackets()->GetHistoryHBInfoByIdx(row));
+    static_cast<HongbaoItemCell*>(cell)->setData(guilds()->getPackets()->GetHistoryHBInfoByIdx(row));
 }
 
 // --- The window.
@@ -81,9 +79,9 @@ void GuildRewardTaskPublishDialog::showDialog(int publicationsLeft) {
 }
 
 void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
-    const bool hasAny = GuildMgr::GetInstance()->getPackets()->GetHistoryHBNumber() > 0;
+    const bool hasAny = guilds()->getPackets()->GetHistoryHBNumber() > 0;
     listRect->setVisible(hasAny);
-    CantHongbao->setVisible(hasAny && !GuildItemMgr::GetInstance()->IsSelfWatered());
+    CantHongbao->setVisible(hasAny && !guildScene()->IsSelfWatered());
     packets_->refresh();
 }
 
@@ -93,13 +91,13 @@ void GuildRewardTaskPublishDialog::_onPressPublish() {
     const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(parameters::rewardTaskPrice)};
     askThenPay(gameText(texts::askToPay, {diamonds.amount}), diamonds,
                [keep = engine::Ref<GuildRewardTaskPublishDialog>(this)] {
-                   GuildMgr::GetInstance()->SendPublishGuildOfferTask();
+                   guilds()->SendPublishGuildOfferTask();
                    if (keep->isShowing()) keep->show(false);
                });
 }
 
 void GuildRewardTaskPublishDialog::_onTodayLog() {
-    GuildMgr::GetInstance()->sendFetchPacketLog();
+    guilds()->sendFetchPacketLog();
 }
 
 void GuildRewardTaskPublishDialog::_onPressHelp(engine::Node* sender, unsigned event) {

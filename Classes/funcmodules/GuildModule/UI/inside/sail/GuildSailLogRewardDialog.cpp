@@ -79,7 +79,7 @@ bool GuildSailHeroTable::init(engine::Size size) {
 }
 
 void GuildSailHeroTable::cellTouched(engine::TableCell*, int row) {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, data_[static_cast<size_t>(row)]);
+    profiles()->ShowStrangerInfoDialog(true, data_[static_cast<size_t>(row)]);
 }
 
 // --- The window.
@@ -106,7 +106,7 @@ void GuildSailLogRewardDialog::_initUI() {
 }
 
 void GuildSailLogRewardDialog::fetch() {
-    GuildSailMgr::getInstance()->sendFetchSailLogReq();
+    fleet()->sendFetchSailLogReq();
 }
 
 void GuildSailLogRewardDialog::updateDialog(const SailGuildLogRsp& log) {
@@ -138,6 +138,6 @@ void GuildSailLogRewardDialog::showRewards(std::span<const Item> items) {
 
 void GuildSailLogRewardDialog::pressPeronalGetRewards() {
     show(false);
-    GuildSailMgr::getInstance()->showGuildSailMapDialog(false);
-    GuildSailMgr::getInstance()->sendGetRewardReq();
+    fleet()->showGuildSailMapDialog(false);
+    fleet()->sendGetRewardReq();
 }

@@ -80,7 +80,7 @@ void GuildSailMapDialog::_beforeShow() {
 }
 
 void GuildSailMapDialog::fetch() {
-    GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();
+    fleet()->sendFetchSailMapInfoReq();
 }
 
 void GuildSailMapDialog::_beforeClose() {
@@ -153,7 +153,7 @@ float GuildSailMapDialog::mapPlaceFor(float x) const {
 
 void GuildSailMapDialog::touchEnded(engine::Touch* touch) {
     if (fleetSize_ > 0 && fleet_->boundingBox().contains(touch->locationIn(*mapHolder)))
-        GuildSailMgr::getInstance()->showSailMemberDialog(true);
+        fleet()->showSailMemberDialog(true);
 }
 
 // --- The countdown of the voyage.
@@ -173,7 +173,7 @@ void GuildSailMapDialog::tick(engine::Object*) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
     if (left_.left()) return;
     showTime(0);
-    GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();  // how far they have come
+    fleet()->sendFetchSailMapInfoReq();  // how far they have come
 }
 
 void GuildSailMapDialog::endCountdown() {
@@ -181,7 +181,7 @@ void GuildSailMapDialog::endCountdown() {
 }
 
 void GuildSailMapDialog::pressInfo() {
-    GuildSailMgr::getInstance()->showGuildSailLogDialog(true);
+    fleet()->showGuildSailLogDialog(true);
 }
 
 void GuildSailMapDialog::pressHelp(engine::Node*, unsigned) {

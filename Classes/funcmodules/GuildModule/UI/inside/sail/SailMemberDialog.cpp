@@ -24,7 +24,7 @@ void SailMemberItem::setData(const GuildPlayer& member) {
 }
 
 void SailMemberItem::pressCheck() {
-    GuildSailMgr::getInstance()->showShipListDialog(uid_);
+    fleet()->showShipListDialog(uid_);
 }
 
 // --- The window.
@@ -50,7 +50,7 @@ void SailMemberDialog::_beforeShow() {
 }
 
 void SailMemberDialog::fetch() {
-    GuildSailMgr::getInstance()->sendFetchEnrolledListReq();
+    fleet()->sendFetchEnrolledListReq();
 }
 
 void SailMemberDialog::updateDialog(const PelkoProtocol::SailGuildPlayerRsp& members) {

@@ -57,7 +57,7 @@ void ShipListDialog::showDialog(uint64_t uid) {
     // A player of whom nothing is known yet gets his bare name as the title, once it comes.
     HeadMgr::getInstance()->setPlayerName(uid, tfName, false, true);
     if (HeadMgr::getInstance()->getPlayerInfo(uid)) tfName->setText(gameText(textWhose, {tfName->text()}));
-    GuildSailMgr::getInstance()->sendFetchShipListReq(uid);
+    fleet()->sendFetchShipListReq(uid);
 }
 
 void ShipListDialog::updateDialog(const PelkoProtocol::SailGuildShipRsp& answer) {

@@ -107,7 +107,7 @@ void GuildTaskDialog::setCurrentTime(int now) {
 }
 
 void GuildTaskDialog::updateTaskPageTableView() {
-    const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
+    const auto& tasks = guildData()->getGuildTaskInfo();
     const auto shown = std::ranges::find(tasks, task_.iTaskId, &GuildTaskOneInfo::iTaskId);
     if (!tasks.empty()) setData(shown == tasks.end() ? tasks.front() : *shown);
 }
@@ -115,7 +115,7 @@ void GuildTaskDialog::updateTaskPageTableView() {
 void GuildTaskDialog::setData(const GuildTaskOneInfo& task) {
     if (task.iTaskId != task_.iTaskId) tabs_.select(btnMenuPersonal);
     task_ = task;
-    tasks_->setData(GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo());
+    tasks_->setData(guildData()->getGuildTaskInfo());
     showMaterial();
     showEnd();
     _personAwardInfo();
@@ -125,7 +125,7 @@ void GuildTaskDialog::setData(const GuildTaskOneInfo& task) {
 
 void GuildTaskDialog::updataCurrentTaskInfo(int taskId) {
     if (taskId != task_.iTaskId) return;
-    const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
+    const auto& tasks = guildData()->getGuildTaskInfo();
     const auto task = std::ranges::find(tasks, taskId, &GuildTaskOneInfo::iTaskId);
     if (task != tasks.end()) setData(*task);
 }
@@ -229,25 +229,25 @@ void GuildTaskDialog::_allInfo() {
 void GuildTaskDialog::_onSubmit() {
     const int count = held(task_.iTaskTargetItemId);
     if (count <= 0) return tell(texts::noneInWarehouse);
-    GuildMgr::GetInstance()->ShowGuildMaterialNumSelectDialog(
+    guilds()->ShowGuildMaterialNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(count)}, 0);
 }
 
 void GuildTaskDialog::submitMaterial(int count) {
-    GuildMgr::GetInstance()->SendSubmitTaskItem(task_.iTaskId, task_.iTaskTargetItemId, count);
+    guilds()->SendSubmitTaskItem(task_.iTaskId, task_.iTaskTargetItemId, count);
 }
 
 void GuildTaskDialog::_onAward() {
-    if (const int stage = claimable()) GuildMgr::GetInstance()->SendFetchGuildTaskAward(task_.iTaskId, stage);
+    if (const int stage = claimable()) guilds()->SendFetchGuildTaskAward(task_.iTaskId, stage);
 }
 
 void GuildTaskDialog::_showTaskMemberInfo() {
-    GuildMgr::GetInstance()->ShowGuildMemberTaskInfoDialog(true);
-    GuildMgr::GetInstance()->SetGuildMemberInfoTaskID(task_.iTaskId);
+    guilds()->ShowGuildMemberTaskInfoDialog(true);
+    guilds()->SetGuildMemberInfoTaskID(task_.iTaskId);
 }
 
 void GuildTaskDialog::_showGuildAllAwardList() {
-    GuildMgr::GetInstance()->ShowGuildTaskAllAwardDialog(true, task_.iTaskId);
+    guilds()->ShowGuildTaskAllAwardDialog(true, task_.iTaskId);
 }
 
 void GuildTaskDialog::_pressHelp(engine::Node* sender, unsigned event) {

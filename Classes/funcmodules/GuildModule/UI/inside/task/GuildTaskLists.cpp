@@ -38,10 +38,9 @@ void GuildTaskItemCell::setData(const GuildTaskOneInfo& task, bool isShown) {
 }
 
 void GuildTaskItemCell::pressTask() {
-    GuildMgr* const guilds = GuildMgr::GetInstance();
-    const auto& tasks = guilds->GetGuildData()->getGuildTaskInfo();
+    const auto& tasks = guilds()->GetGuildData()->getGuildTaskInfo();
     const auto task = std::ranges::find(tasks, taskId_, &GuildTaskOneInfo::iTaskId);
-    if (task != tasks.end()) guilds->SetGuildTaskDialogData(*task);
+    if (task != tasks.end()) guilds()->SetGuildTaskDialogData(*task);
 }
 
 bool GuildTaskTableView::init(engine::Size size) {
@@ -55,8 +54,7 @@ void GuildTaskTableView::setData(std::vector<GuildTaskOneInfo> tasks) {
 
 void GuildTaskTableView::fillCell(engine::TableCell* cell, int row) {
     const GuildTaskOneInfo& task = tasks_[static_cast<size_t>(row)];
-    static_cast<GuildTaskItemCell*>(cell)->setData(task,
-                                                   task.iTaskId == GuildMgr::GetInstance()->getCurrentTaskID());
+    static_cast<GuildTaskItemCell*>(cell)->setData(task, task.iTaskId == guilds()->getCurrentTaskID());
 }
 
 // --- Awards.

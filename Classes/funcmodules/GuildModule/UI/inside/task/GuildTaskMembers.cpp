@@ -22,7 +22,7 @@ const LayoutBinding GuildMemberTaskInfoItemCell::layout{
     {}};
 
 void GuildMemberTaskInfoItemCell::setData(const TaskMemberInfo& share) {
-    const int limit = GuildMgr::GetInstance()->getPersonAwardLimit();
+    const int limit = guilds()->getPersonAwardLimit();
     if (limit < 0) return;
     tfMemberProgress->setText(engine::formatText("%d/%d", {static_cast<int>(share.dwTaskData), limit}));
     face_.show(share.ullMemberUid, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName}, true);
@@ -58,11 +58,11 @@ void GuildMemberTaskInfoDialog::fetchAfterLogin() {
 
 void GuildMemberTaskInfoDialog::setTaskID(int taskId) {
     taskId_ = taskId;
-    GuildMgr::GetInstance()->SendFetchGuildMemberTask(taskId);
+    guilds()->SendFetchGuildMemberTask(taskId);
 }
 
 void GuildMemberTaskInfoDialog::updateTableView() {
-    const auto& shares = GuildMgr::GetInstance()->GetGuildData()->getGuildMemberTaskInfo();
+    const auto& shares = guildData()->getGuildMemberTaskInfo();
     if (shares.iTaskId != taskId_) return;
     const std::span members(shares.astTaskMemberInfo, shares.bTaskMemberCount);
     list_->renewData({members.begin(), members.end()});

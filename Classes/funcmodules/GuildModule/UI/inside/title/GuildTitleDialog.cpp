@@ -16,7 +16,7 @@ std::vector<TitleSet> allSets() {
     for (const tagGuildTitle_Client& row : config<GuildConfigData>().getGuildTitleCfgs())
         sets.push_back({row.dwID, {row.aszTitle, row.aszTitle + row.bTitleNum}});
     TitleSet own;
-    const PelkoProtocol::GuildTitleInfo& titles = guilds()->GetGuildData()->getGuildTitleInfo();
+    const PelkoProtocol::GuildTitleInfo& titles = guildData()->getGuildTitleInfo();
     for (int index = 0; index < titles.bTitleCount; ++index)
         own.names.push_back(guilds()->getSelfTitleName(index));
     sets.push_back(own);
@@ -82,7 +82,7 @@ bool GuildTitleTableView::init(engine::Size size) {
 
 void GuildTitleTableView::setData() {
     sets_ = allSets();
-    chosen_ = guilds()->GetGuildData()->GetGuildTitleID();
+    chosen_ = guildData()->GetGuildTitleID();
     reload();
 }
 
@@ -116,7 +116,7 @@ void GuildTitleDialog::_initUI() {
 
 void GuildTitleDialog::_onOK() {
     const int chosen = list_->getChooseItemId();
-    const bool isNew = guilds()->IsGuildCreater() && chosen != guilds()->GetGuildData()->GetGuildTitleID();
+    const bool isNew = guilds()->IsGuildCreater() && chosen != guildData()->GetGuildTitleID();
     isNew ? guilds()->SendSelectTitleReq(chosen) : show(false);
 }
 

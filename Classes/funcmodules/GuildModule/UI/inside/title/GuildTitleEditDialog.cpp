@@ -52,7 +52,7 @@ void GuildTitleEditDialog::_afterClose() {
 
 void GuildTitleEditDialog::setData() {
     int index = 0;
-    for (engine::Label* label : labels()) label->setText(GuildMgr::GetInstance()->getSelfTitleName(index++));
+    for (engine::Label* label : labels()) label->setText(guilds()->getSelfTitleName(index++));
     for (engine::Node* tip : {tipSetting, tipRepeat}) tip->setVisible(false);
 }
 
@@ -61,8 +61,8 @@ void GuildTitleEditDialog::setData() {
 void GuildTitleEditDialog::input(int number) {
     constexpr int mostLetters = 2;
     edited_ = number;
-    GuildMgr::GetInstance()->showGuildMessageDialog(true, Message::titleName, mostLetters,
-                                                    names()[static_cast<size_t>(number - 1)]);
+    guilds()->showGuildMessageDialog(true, Message::titleName, mostLetters,
+                                     names()[static_cast<size_t>(number - 1)]);
 }
 
 void GuildTitleEditDialog::typed(engine::Object* payload) {
@@ -120,5 +120,5 @@ void GuildTitleEditDialog::_pressOk() {
     const Names titles = names();
     if (const int number = checkNoInput(titles)) return showTip(number, false);
     if (const int number = checkNoSame(titles)) return showTip(number, true);
-    askThen(gameText(question), [titles] { GuildMgr::GetInstance()->SendUpdateTitleReq(titles); });
+    askThen(gameText(question), [titles] { guilds()->SendUpdateTitleReq(titles); });
 }

@@ -58,14 +58,14 @@ void GuildTreeDialog::UpdateGuildTreeDialog(const PelkoProtocol::GuildTreeDetail
     tfRPName->setText(level && level->dwLevel >= 1 ? gameText(texts::levelName, {level->dwLevel}) : "");
     tfDiamond->setText(std::to_string(level ? level->dwPacketValue1 : 0));
     tfRPMoney->setText(std::to_string(level ? level->dwPacketValue2 : 0));
-    const bool hang = level && GuildItemMgr::GetInstance()->IsSendHongBaoed();
+    const bool hang = level && guildScene()->IsSendHongBaoed();
     tfRPNumber->setText(std::to_string(hang ? tree->bLeastHongbaoCount : packets_));
     showAction();
 }
 
 // Shows the button or note of the first case that applies.
 void GuildTreeDialog::showAction() {
-    const GuildItemMgr& scene = *GuildItemMgr::GetInstance();
+    const GuildItemMgr& scene = *guildScene();
     const std::pair<engine::Node*, bool> actions[] = {{btnRP, scene.CanSendHongBao()},
                                                       {btnWater, scene.CanWatering()},
                                                       {infoWatered, scene.IsWatered()},

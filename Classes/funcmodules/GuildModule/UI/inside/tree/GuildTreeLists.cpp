@@ -32,7 +32,7 @@ void GuildTreeNotesDialog::fetchAfterLogin() {
 }
 
 void GuildTreeNotesDialog::showNotes() {
-    const auto& notes = GuildMgr::GetInstance()->getPackets()->GetNotesInfoData();
+    const auto& notes = guilds()->getPackets()->GetNotesInfoData();
     defaultGroup->setVisible(notes.empty());
     notes_->setData(notes);
 }

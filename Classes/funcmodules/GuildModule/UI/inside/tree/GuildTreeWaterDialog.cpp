@@ -47,8 +47,8 @@ void GuildTreeWaterItem::pressWater() {
     const Price price{way_.bMoneyType, way_.dwPrice};
     if (!price.canBePaid()) return;
     const auto water = [id = way_.dwID] {
-        GuildMgr::GetInstance()->ShowGuildTreeWaterDialog(false);
-        GuildMgr::GetInstance()->SendWaterTree(id);
+        guilds()->ShowGuildTreeWaterDialog(false);
+        guilds()->SendWaterTree(id);
     };
     if (price.payType != BASEINFO_TYPE_DIAMOND) return water();
     askThenPay(gameText(texts::askToPay, {price.amount}), price, water);
