@@ -24,7 +24,7 @@ using server::Today;
 namespace server::tours {
 
 constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706,
-                   noPlaceIsFree = 14707;
+                   noPlaceIsFree = 14707, planeIsFull = 14708;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
 
 constexpr int tourGrade = 5, tourLevel = 100;
@@ -369,15 +369,17 @@ void buyFlight(Call& call, const Air_Request&, Air_Response& response) {
 
 // --- The goods that a tour loads.
 
-// Loads goods from the warehouse. Only full tens are taken, and no more than there is room for.
+// Loads goods from the warehouse: full tens, and no more than there is room for. A friend may have loaded some
+// since the player chose how many.
 uint16_t load(Call& call, const tagLoadItem_Client* goods, uint32_t& loaded, int itemId, int count) {
     constexpr int step = 10;
     if (!goods || count <= 0 || count % step) return refused;
     const bool isAskedFor =
         std::ranges::any_of(std::span(goods->astItem, static_cast<size_t>(goods->shItemKindNum)),
                             [itemId](auto& item) { return item.dwItemID == itemId; });
-    if (!isAskedFor || loaded + static_cast<uint32_t>(count) > static_cast<uint32_t>(goods->dwMaxItemNum))
-        return refused;
+    if (!isAskedFor) return refused;
+    count = std::min(count, (goods->dwMaxItemNum - static_cast<int>(loaded)) / step * step);
+    if (count <= 0) return planeIsFull;
     Belongings belongings(call);
     if (belongings.count(itemId) < count) return notInWarehouse;
     belongings.add(itemId, -count);

@@ -4,7 +4,9 @@
 #include "server/Airport.h"
 #include "server/Beside.h"
 #include "server/Parking.h"
+#include "server/Tables.h"
 #include "server/Tours.h"
+#include "server/Tours.records.h"
 #include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
@@ -23,6 +25,18 @@ struct ServerVehicles : AskedServer {
     void air(int command, const Wish& wish) {
         const auto fill = [&](Air_Request& body) { body.stRequestParam.template arm<Wish>() = wish; };
         EXPECT_EQ((ask<Air_Request, Air_Response>(command, fill).wResult), 0) << command;
+    }
+    // One that waits at the only place for tours; its number.
+    uint32_t greatPlane() {
+        constexpr uint16_t highest = 100;
+        server::Call call = calling();
+        server::addPlane(call, 120011);
+        GaragePlane& hangar = server::airport(call).stPlanes;
+        Plane& comet = hangar.astPlane[hangar.wNumber - 1];
+        comet.wLevel = highest;
+        server::besideTown(call).stTours.wNumber = 1;
+        air(AIR_PUT_PLANE, PutPlaneReq{.dwPlaneIndex = comet.dwIdx});
+        return comet.dwIdx;
     }
     // The gold of one tour under that look of the terminal.
     int tour(uint32_t plane, uint32_t look) {
@@ -52,13 +66,35 @@ TEST_F(ServerVehicles, NeedRoomUnlessTheyAreGifts) {
 
 TEST_F(ServerVehicles, EarnMoreOnToursFromAFineTerminal) {
     constexpr uint32_t plain = 580001, sunny = 580003;
+    const uint32_t plane = greatPlane();
     server::Call call = calling();
-    server::addPlane(call, 120011);
-    Plane& comet = server::airport(call).stPlanes.astPlane[5];
-    comet.wLevel = 100;
-    server::besideTown(call).stTours.wNumber = 1;
-    air(AIR_PUT_PLANE, PutPlaneReq{.dwPlaneIndex = comet.dwIdx});
     server::Belongings(call).add(sunny, 1);
-    const int usual = tour(comet.dwIdx, plain);
-    EXPECT_EQ(tour(comet.dwIdx, sunny), usual + (usual + 9) / 10);
+    const int usual = tour(plane, plain);
+    EXPECT_EQ(tour(plane, sunny), usual + (usual + 9) / 10);
+}
+
+// A friend loads a tour, too. Whoever has chosen more than he leaves room for loads what still fits.
+TEST_F(ServerVehicles, TakeAsMuchAsFits) {
+    constexpr int planeIsFull = 14708, most = 40;
+    const uint32_t plane = greatPlane();
+    air(AIR_BEGIN_FLIGHT, BeginFlightReq{.dwPlaneIndex = plane, .dwPointID = 1});
+    server::Call call = calling();
+    auto& tours = player.state<TourState>();
+    const int goods = server::tables().planes.getLoadItemByID(tours.astPoint[0].bGoodsType)->astItem[0].dwItemID;
+    server::Belongings(call).add(goods, most);
+    uint32_t& load = tours.astFlight[0].dwTotalLoad;
+    const auto loadAll = [&] {
+        return ask<Air_Request, Air_Response>(AIR_PLANE_LOAD_GOODS,
+                                              [&](auto& body) {
+                                                  body.stRequestParam.template arm<PlaneLoadGoodsReq>() = {
+                                                      .dwPlaneIndex = plane, .iItemID = goods, .iItemValue = most};
+                                              })
+            .wResult;
+    };
+    load = 15;
+    EXPECT_EQ(loadAll(), 0);
+    EXPECT_EQ(load, 35u);
+    const int left = server::Belongings(call).count(goods);
+    EXPECT_EQ(loadAll(), planeIsFull);
+    EXPECT_EQ(server::Belongings(call).count(goods), left);
 }

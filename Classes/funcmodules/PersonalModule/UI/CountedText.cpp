@@ -24,7 +24,6 @@ bool canBeSent(std::string_view text, bool isTooLong) {
 }
 
 void CountedText::putInto(engine::Node* holder, engine::Label* counter, engine::Callback<> enter) {
-    constexpr float tick = 0.1f;
     field_ = engine::TextField::create("", "Helvetica", 24, holder->contentSize());
     field_->setTextColour(ink);
     field_->setAnchor({0, 0});
@@ -33,7 +32,7 @@ void CountedText::putInto(engine::Node* holder, engine::Label* counter, engine::
     holder->addChild(field_);
     counter_ = counter;
     counter_->schedule(
-        "count", [this](float) { count(); }, tick);
+        "count", [this](float) { count(); }, 0);
     count();
 }
 

@@ -34,7 +34,7 @@ void GuildTreeNotesDialog::fetchAfterLogin() {
 void GuildTreeNotesDialog::showNotes() {
     const auto& notes = guilds()->getPackets()->GetNotesInfoData();
     defaultGroup->setVisible(notes.empty());
-    notes_->setData(notes);
+    notes_->renewData(notes);
 }
 
 // --- The levels.
