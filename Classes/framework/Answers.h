@@ -119,7 +119,7 @@ void Answers<Response>::take(const Response& answer, const Row& row) const {
     if (const int result = resultOf(answer)) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndAccept;
-        if (told) AnswerSteps::tell(Response::messageId, result);
+        if (told && !asked.isQuiet()) AnswerSteps::tell(Response::messageId, result);
         if (refusal == Refusal::tell || refusal == Refusal::keepQuiet) return;
     }
     if (row.takeAsked) row.takeAsked(answer, asked);

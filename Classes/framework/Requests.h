@@ -51,6 +51,15 @@ public:
                packed(request<Request>()) == packed(other);
     }
 
+    // While one lives, requests are sent without the player's doing: he doesn't wait for their answers, nor read
+    // why one was refused.
+    struct Quietly {
+        Quietly() { ++quiet_; }
+        ~Quietly() { --quiet_; }
+    };
+    static bool areQuiet() { return quiet_ > 0; }
+    bool isQuiet() const { return isQuiet_; }
+
     template <class Message>
     static int commandOf(const Message& message) {
         if constexpr (requires { message.bCommand; }) return message.bCommand;
@@ -68,10 +77,13 @@ private:
         return bytes;
     }
 
+    static inline int quiet_ = 0;
+
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();
+    bool isQuiet_ = areQuiet();
 };
 
 void rememberRequest(Asked asked);
@@ -119,7 +131,7 @@ void askOnce(int command) {
 template <class Request, class Fill>
 void askAndWait(int command, Fill&& fill) {
     ask<Request>(command, fill);
-    ProgressManager::GetInstance()->waitFor(Request::messageId + 1, command);
+    if (!Asked::areQuiet()) ProgressManager::GetInstance()->waitFor(Request::messageId + 1, command);
 }
 template <class Request>
 void askAndWait(int command) {

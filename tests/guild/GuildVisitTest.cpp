@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Classes/framework/Game.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -8,6 +9,8 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Sound.h"
 #include "platform/PlatformBridge.h"
 #include "server/Guild.h"
@@ -54,6 +57,25 @@ TEST_F(GuildVisits, EndAtALogout) {
     until([] { return LoginMgr::GetInstance()->isTownShown(); });
     untilHome();
     EXPECT_FALSE(guilds->IsInGuild());
+}
+
+// Whoever leaves the app with one of its windows open comes back to his town, where no guild is shown any more.
+TEST_F(GuildVisits, LeaveWindowsThatAskForNothing) {
+    const std::function<void()> windows[] = {[this] { guilds->showGuildInfoDialog(true, true); },
+                                             [this] { guilds->showGuildMemberDialog(true, GUILD_MEMBERS); }};
+    for (const auto& open : windows) {
+        guilds->SendEnterGuildCSReq(guilds->GetGuildData()->myGuildId(), 0);
+        until([] { return engine::findNode("guildInfoGroup"); });
+        open();
+        run(1);
+        engine::Application::get()->enterBackground();
+        step(3);
+        engine::Clock::advance(60'000);
+        engine::Application::get()->enterForeground();
+        untilHome();
+        EXPECT_FALSE(engine::findText("That didn't work"));
+        DialogsManager::GetInstanse()->closeAllAtOnce();
+    }
 }
 
 // The player visits Ana's town, from there her guild, and goes home again.

@@ -4,12 +4,16 @@
 namespace {
 
 constexpr int levelOfFeatures = 90;  // no other test gets there
-int timesOpened = 0;
+int timesOpened = 0, timesFetched = 0, timesForgotten = 0;
 bool featureHasNews = false;
+// These tests count places, so the entries of the game's own features go first.
+const bool isMenuBare = (hud::MenuEntry::all().clear(), true);
 const hud::MenuEntry feature{.picture = "order",
                              .caption = 13,
                              .open = [] { ++timesOpened; },
                              .hasNews = [] { return featureHasNews; },
+                             .fetch = [] { ++timesFetched; },
+                             .forget = [] { ++timesForgotten; },
                              .level = levelOfFeatures};
 const hud::MenuEntry lastFeature{.picture = "study", .caption = 13, .open = [] {}, .level = levelOfFeatures};
 
@@ -108,6 +112,16 @@ TEST_F(HudMenus, OtherMenuTakesWhatFeaturesAdd) {
     open(13);
     EXPECT_TRUE(shows("order"));
     EXPECT_FALSE(shows("study"));  // the menu is full
+}
+
+TEST_F(HudMenus, FeaturesLearnOfLoginsAndLogouts) {
+    timesFetched = timesForgotten = 0;
+    fire("loginSuccess");
+    EXPECT_EQ(timesFetched, 1);
+    EXPECT_EQ(timesForgotten, 0);
+    ModuleManager::GetInstance()->ResetModules();
+    EXPECT_EQ(timesFetched, 1);
+    EXPECT_EQ(timesForgotten, 1);
 }
 
 // A player sees what his level has opened, and nothing that is switched off.

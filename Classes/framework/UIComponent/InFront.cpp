@@ -1,5 +1,6 @@
 #include "Classes/framework/UIComponent/InFront.h"
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 
@@ -12,6 +13,7 @@ void whileInFront(AbstractDialog& window, float pause, std::function<void()> ask
     window.schedule(
         "whileInFront",
         [&window, ask = std::move(ask)](float) {
+            const Asked::Quietly quietly;
             if (isInFront(window)) ask();
         },
         pause);

@@ -120,6 +120,7 @@ void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
         return showGuildSailMapDialog(true);
     }
     if (auto* dialog = whileOpen(sailWindows().map)) dialog->updateDialog(position);
+    if (whileOpen(sailWindows().log)) ask<Sail_Request>(SAIL_GUILD_LOG);  // it tells whether the fleet is home
 }
 
 void GuildSailMgr::onFetchSailLogRsp(const SailGuildLogRsp& log) {

@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MenuEntry.h"
 #include "Classes/funcmodules/MainUIModule/setting/SystemSettingDialog.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
@@ -24,6 +25,15 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
+
+namespace {
+
+void callAll(void (*hud::MenuEntry::*function)()) {
+    for (const hud::MenuEntry* entry : hud::MenuEntry::all())
+        if (entry->*function) (entry->*function)();
+}
+
+}  // namespace
 
 MainUIMgr* MainUIMgr::m_spMainUIMgr = nullptr;
 
@@ -45,10 +55,13 @@ bool MainUIMgr::Init() {
     events->addEvent(this, &MainUIMgr::_onDropItem, "dropMaterial");
     events->addEvent(this, &MainUIMgr::_onChangeVipLevel, "changeVipLevel");
     events->addEvent(this, &MainUIMgr::_onBtnGuildNew, "eventguildnotice");
+    events->addEvent(
+        this, [](engine::Object*) { callAll(&hud::MenuEntry::fetch); }, "loginSuccess");
     return true;
 }
 
 bool MainUIMgr::ResetModuleData() {
+    callAll(&hud::MenuEntry::forget);
     removeFloatTip();
     // The marks belong to the account that has logged out. The answers to the next login set most of them again.
     for (const auto type : {MAINUI_BUTTON_LOTTERY, MAINUI_BUTTON_GARAGE, MAINUI_BUTTON_SHOP})

@@ -21,6 +21,8 @@ struct MenuEntry {
     int caption;               // the number of its text
     void (*open)();
     bool (*hasNews)() = nullptr;  // whether it has the red dot; call `showNews` when that changes
+    void (*fetch)() = nullptr;    // called after each login: asks for what the feature knows of the player
+    void (*forget)() = nullptr;   // called at a logout: drops that, since another player may come
     int level = 0;                // the player's level from which on the entry is there
 
     Registration registration{this};

@@ -257,7 +257,10 @@ private:
             return again && again->layoutBinding().file == file ? textsOf(*again) : Texts{};
         };
         const auto openAgain = [&] { return openBy(way.window); };
+        const auto isRefused = [] { return engine::findText("That didn't work") != nullptr; };
+        const bool wasRefused = isRefused();
         pass();
+        if (isRefused() && !wasRefused) return "\n  it has asked for something, and was refused without a reason";
         if (!std::ranges::count(windows(), &window)) return "";
         const Texts left = textsOf(window);
         const bool isSecond = way.window.size() > 1;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/TourEarnings.h"
@@ -89,6 +90,22 @@ void TourInfoDialog::_initUI() {
     cardsOfSkin_ = tfCardInfo5->text();
 }
 
+// A tour goes on while the window is open.
+void TourInfoDialog::_beforeShow() {
+    constexpr float second = 1, pause = 5;
+    AbstractDialog::_beforeShow();
+    schedule(
+        "countdown",
+        [this](float) {
+            const auto* flight = isUnderWay_ ? tours()->getAirFlightData(flight_) : nullptr;
+            if (flight) tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->dwLeftTime));
+        },
+        second);
+    whileInFront(*this, pause, [this] {
+        if (isUnderWay_) planes()->sendFetchFlightAwardReq(tours()->getPlaneIdxByAirFlight(flight_));
+    });
+}
+
 const tagLoadItem_Client* TourInfoDialog::goods() const {
     const auto* point = tours()->getPointInfo(point_);
     return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
@@ -100,6 +117,7 @@ void TourInfoDialog::showDialog(uint32_t point, uint32_t flight) {
     const auto* row = rowOf(point);
     const auto* goods = this->goods();
     if (!row || !goods) return;
+    isUnderWay_ = false;
     show(true);
     showPoint(*row);
     btnGo->setVisible(true);
@@ -126,9 +144,10 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     const auto* row = rowOf(point_);
     const auto* goods = this->goods();
     if (!row || !goods || !plane) return;
+    const bool isBack = plane->plane.bState == PLANE_IS_BACK;
+    isUnderWay_ = !isBack;
     show(true);
     showPoint(*row);
-    const bool isBack = plane->plane.bState == PLANE_IS_BACK;
     btnGo->setVisible(false);
     btnGetAward->setVisible(isBack);
     ndTime->setVisible(!isBack);
@@ -187,14 +206,13 @@ void TourInfoDialog::showGains(const Gains& gains) {
 }
 
 void TourInfoDialog::showLoad(int loaded, int most, bool isBack) {
-    constexpr int fullLoad = 20;  // per cent more
     const float share = most > 0 ? static_cast<float>(loaded) / static_cast<float>(most) : 0;
     ndLoadItem->setVisible(!isBack);
     ndItemProcess->setVisible(!isBack);
     ndItemProcessEnd->setVisible(isBack);
     if (isBack) {
         showBar(spProcessEnd, lyProcessEndHolder, tfItemProcessEnd, share);
-        tfItemGain->setText(formatText("%d%%", {most > 0 ? loaded * fullLoad / most : 0}));
+        tfItemGain->setText(formatText("%d%%", {most > 0 ? loaded * goods()->dwBonusPercent / most : 0}));
     } else {
         showBar(spProcess, lyProcessHolder, tfItemProcess, share);
     }

@@ -21,6 +21,7 @@ public:
 
 protected:
     void _initUI() override;
+    void _beforeShow() override;
 
 private:
     struct Gains {
@@ -47,4 +48,5 @@ private:
     engine::Weak<engine::Sprite> spProcess, spProcessEnd;
     std::string cardsOnTour_, cardsAtEnd_, cardsOfSkin_;  // the layout's texts, into which numbers are filled
     uint32_t point_ = 0, flight_ = 0;
+    bool isUnderWay_ = false;
 };

@@ -31,7 +31,9 @@ void GuildInfoDialog::_beforeShow() {
 }
 
 void GuildInfoDialog::fetch() {
-    if (std::exchange(fetches_, true)) {
+    const bool fetches = std::exchange(fetches_, true);
+    if (!shownGuild().ullGuildUid) return;  // a login has brought the player home from its scene
+    if (fetches) {
         guilds()->SendGetMemberGuildListCSReq(shownGuild().ullGuildUid);
         guilds()->SendGetGuildInfoCSReq(shownGuild().ullGuildUid);
     }

@@ -154,6 +154,7 @@ void GuildMemberDialog::_beforeShow() {
     whileInFront(*this, pause, [this] { fetchAfterLogin(); });
 }
 void GuildMemberDialog::fetchAfterLogin() {
+    if (!shownGuild().ullGuildUid) return;  // a login has brought the player home from its scene
     ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_FETCH_MEMBERS, [](auto& request) {
         request.stRequest.stGetMemberGuildListCSReq.ullGuildUid = shownGuild().ullGuildUid;
     });
