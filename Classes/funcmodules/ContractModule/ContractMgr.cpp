@@ -204,7 +204,7 @@ void ContractMgr::loggedIn(engine::Object*) {
 }
 
 void ContractMgr::levelChanges(engine::Object*) {
-    if (levelOfPlayer() == gameParameter(parameters::businessLevel)) SendFetchMsg();
+    if (!ready_) loggedIn(nullptr);  // he may rise by several levels at once
 }
 
 void ContractMgr::goodsArrive(engine::Object*) {

@@ -136,9 +136,9 @@ void FriendsTableView::cellTouched(engine::TableCell*, int row) {
     const friendInfo player = rows_[static_cast<size_t>(row)];
     if (isSpecial(row) && player.uid != FRIEND_NPC) return openSpecial(player.uid);
     if (player.editing) return friends()->SendDelGameFriendRequest(player.uid);
-    if (player.uid == DataManager::getInstance()->getCurrentUid()) return;
     if (page_ == FRIEND_PAGE_NEARBY || page_ == FRIEND_PAGE_BLACK_LIST)
         return PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, player.uid);
+    if (player.uid == DataManager::getInstance()->getCurrentUid()) return;
     friends()->ShowDialogToggle();
     friends()->VisitFriends(player.uid);
 }
