@@ -76,7 +76,8 @@ struct AnimationCache::State {
     std::map<std::string, Ref<Animation>, std::less<>> animations;
     std::map<std::string, File, std::less<>> files;  // as read before
 
-    // Whether all of the file's animations are there. Its sheets come again in any case.
+    // Whether all of the file's animations are there. Also adds its sheets again, since their frames may have
+    // been dropped.
     bool complete(const std::string& path) {
         const auto known = files.find(path);
         if (known == files.end()) return false;

@@ -18,8 +18,8 @@ private:
     Blend blend_;
 };
 
-// Shows its children only where the stencil has pixels whose alpha is above the threshold. 1 = no alpha test: the
-// whole rectangle of the stencil shows. Without a stencil nothing does.
+// Shows its children only where the stencil has pixels whose alpha is above the threshold. With threshold 1,
+// alpha doesn't matter: they show in the stencil's whole rectangle. Without a stencil they don't show at all.
 class ClipNode : public Node {
 public:
     static ClipNode* create(Node* stencil = nullptr);
@@ -36,7 +36,7 @@ private:
     float threshold_ = 1;
 };
 
-// Draws nodes at once into a texture of that size in points and pixels.
+// A texture to draw nodes on. Its size is in points; more pixels a point make it sharper.
 class RenderTexture : public Object {
 public:
     // Null where nothing can be drawn.

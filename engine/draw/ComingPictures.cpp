@@ -11,9 +11,10 @@
 namespace engine {
 namespace {
 
-// In pixels. What a frame does with pictures beyond that, the next one does.
+// How many pixels one frame may decode and copy to the GPU. Further pictures wait for the next frame.
 constexpr float mostToDecode = 100'000, mostToCopy = 2'000'000;
-// A single picture may be larger, up to this: a house that grows must not vanish for a moment.
+// The first picture of a frame may be larger, up to this. A house gets another picture with each level, and must
+// not vanish until that is decoded.
 constexpr float largestToDecode = 500'000;
 
 // The pictures that workers still have to bring, in the order in which they were asked for.

@@ -14,25 +14,29 @@ namespace engine {
 unsigned picturesAskedFor();               // how many until now
 bool havePicturesCome(unsigned askedFor);  // whether the first `askedFor` of them are there
 
-// These calls come in pairs, which may nest. Between them, frames wait for every picture, since what is drawn then
-// is drawn only once; or for none, since something hides what is drawn.
+// Each `begin` needs its `end`; pairs may nest. With patience, a frame waits for every picture that it draws:
+// for what is drawn only once, such as a texture. With haste it waits for none: for what is hidden anyway, such
+// as a map behind a loading page. With both, it waits.
 void beginPatience();
 void endPatience();
 void beginHaste();
 void endHaste();
-// For a logo, or what hides a map that is being made: it has to be whole, whatever else is still on its way.
+// Patience for one block of code: it draws something that must never be seen with gaps, such as a logo or a
+// loading page.
 struct Patience {
     Patience() { beginPatience(); }
     ~Patience() { endPatience(); }
 };
 
-// For what may appear a moment later than all around it: no frame gets slow for it.
+// Haste for one block of code: it draws something that may appear a little late, rather than make the frame
+// slow.
 struct Haste {
     Haste() { beginHaste(); }
     ~Haste() { endHaste(); }
 };
 
-// For what appears at once: the map behind a loading page that goes, or all of the screen on a new GL context.
+// The next frame waits for all its pictures. Otherwise the player would see gaps when a loading page uncovers
+// the map, or when a new GL context has lost every picture.
 void drawNextFrameWhole();
 bool takeWholeFrame();  // for the renderer: whether that was asked for
 
@@ -44,7 +48,7 @@ struct ComingPicture {
     ComingPicture(const std::string& file, bool isHalf, bool isForPage);
     void decode();
 
-    const std::string path;  // a whole one: any thread can read that
+    const std::string path;  // absolute, since only the main thread may search the folders
     const bool isHalf, isForPage;
     std::atomic<bool> isBegun = false, isThere = false;
     std::optional<Image> image;

@@ -152,7 +152,8 @@ Painted Fonts::paint(const GlyphKey& key) const {
 
 struct Ahead {
     std::map<GlyphKey, Painted> letters;
-    // Also paints all other letters later: the first letter of each font takes longer than a frame has.
+    // Paints all later letters too. These fonts have all been used by then, and the first letter of a font takes
+    // longer than a frame has.
     const Fonts fonts;
     std::atomic<bool> isDone = false;
 
@@ -202,7 +203,7 @@ struct Pages {
     unsigned version = 1, clearedIn = 0;
 
     GlyphImage add(const Painted& letter) {
-        // The width is even, as GPUs need it.
+        // GL wants the bytes of each row to be a multiple of 4, and a pixel has 2 here. So the width is even.
         const int width = (letter.width + 2 * margin + 1) / 2 * 2, height = letter.height + 2 * margin;
         if (width > pageSide || height > pageSide) return {};
         if (x + width > pageSide) {

@@ -31,20 +31,22 @@ struct GlyphImage {
     Point corner;  // the upper left one, from the pen, y up
 };
 
+// How a letter is painted. `quarter`, `size` and `outline` are in quarters of a pixel.
 struct GlyphKey {
     uint32_t glyph = 0;
     uint8_t face = 0;
-    uint8_t quarter = 0;  // of a pixel, by which the pen stands to the right of a whole one
-    uint16_t size;        // in quarters of a pixel, as is
+    uint8_t quarter = 0;  // how far the letter begins right of a whole pixel
+    uint16_t size;        // of the font
     uint16_t outline;     // the border's width; 0 = the letter itself
     auto operator<=>(const GlyphKey&) const = default;
 };
 
 GlyphImage imageOf(const GlyphKey& key);
-// A worker paints the alphabet in the styles that the next screens will need. In points.
+// In points.
 struct LetterStyle {
     float size, outline;
 };
+// Lets a worker paint the alphabet in these styles before the next screens need it.
 void paintLettersAhead(const std::vector<LetterStyle>& styles);
 void forgetGlyphs();  // their GL context is gone
 // Changes when the pages begin anew, for they were full or forgotten: images from before are void.

@@ -215,7 +215,8 @@ std::string encodeJpeg(const Image& image) {
 // Each element holds two pixels that are neighbours in a row.
 using PixelPairs = uint64_t __attribute__((vector_size(16)));
 
-// The mean of two neighbouring pixels and the two below them, for each element, in the element's lower half.
+// Each element gives one pixel: the mean of its own two and the two below them. It stands in the lower half of
+// the element.
 PixelPairs meanOfPairs(PixelPairs upper, PixelPairs lower) {
     // Every other byte, which leaves room for a sum of four.
     constexpr uint64_t bytes = 0x00ff00ff00ff00ff, rounding = 0x0002000200020002;

@@ -16,16 +16,17 @@ struct Image {
     float density = 1;
 
     static Image blank(int width, int height);
-    // PNG, JPEG or the game's own kind, told by the content. Nothing for a broken picture, nor for one that takes
-    // more than that: a small file can hold days of work.
+    // The most that `decode` accepts. A small file can claim to be a huge picture, or have endless scans, and
+    // would keep the game busy for days.
     struct Limits {
         unsigned side = 8192, pixels = 4096 * 4096;
         int scans = 100;  // of a progressive JPEG; tools make about ten
     };
+    // Reads PNG, JPEG or the game's own kind, told by the content. Returns nothing for a broken picture.
     static std::optional<Image> decode(std::string_view bytes, const Limits& limits);
     static std::optional<Image> decode(std::string_view bytes) { return decode(bytes, Limits()); }
-    // Reads size and density without the pixels. The first few kilobytes are enough, and tell nothing of what is
-    // behind them.
+    // Reads size and density without the pixels. The first few kilobytes of a file are enough. The rest may
+    // still be broken.
     static std::optional<Image> measure(std::string_view bytes);
     // Writes PNG or, for a name that ends so, JPEG.
     bool save(const std::string& path) const;

@@ -37,8 +37,8 @@ private:
     float room_ = 0;
 };
 
-// Text in a scalable font, whatever its name: see engine/draw/Fonts.h. Width 0 = as wide as the text; height 0 =
-// as high as its lines.
+// Text in the scalable fonts of engine/draw/Fonts.h; the font's name makes no difference. Width 0 = as wide as
+// the text; height 0 = as high as its lines.
 class TextLabel : public Label {
 public:
     static TextLabel* create(std::string_view text, std::string_view font, float size);

@@ -13,7 +13,7 @@ namespace engine {
 template <class T>
 class NamedObjects {
 public:
-    // What is asked for counts as used, and is kept a little longer.
+    // Also notes that the object is in use, so a `removeUnused` that is still going on spares it.
     T* find(std::string_view name) {
         const auto entry = entries_.find(name);
         if (entry == entries_.end()) return nullptr;
@@ -35,9 +35,9 @@ public:
         for (const auto& [name, entry] : entries_) visit(name, entry.object);
     }
 
-    // Drops what nobody else holds. Nodes that were removed in this frame hold their frames until it ends, and
-    // those hold their textures until the next one does. So this looks again in the next frames, for what is old
-    // by now.
+    // Drops what nobody else holds. A removed node keeps its picture until the screen's next frame, and the
+    // picture its texture until the one after. So this looks again in the next three frames, and spares what was
+    // asked for since the call.
     void removeUnused() { sweep(++now_, 3); }
 
 private:

@@ -10,7 +10,9 @@ struct Span {
     float from, length, to, shown;
 };
 
-// `part` and `partLength` are the picture's trimmed part, within its whole length.
+// Cuts a width or a height into corner, middle and corner. `whole` is the length of the picture, `shown` that of
+// the node, `first` and `last` those of the corners. The picture's clear edges may have been trimmed: what is
+// left begins at `part` and is `partLength` long.
 std::array<Span, 3> spansOf(float whole, float shown, float first, float last, float part, float partLength) {
     const float corners = first + last;
     // When the node is too small for its corners, all of them shrink by the same share.
@@ -26,8 +28,8 @@ std::array<Span, 3> spansOf(float whole, float shown, float first, float last, f
     for (int i = 0; i < 3; ++i) {
         spans[i] = {cuts[i], cuts[i + 1] - cuts[i], place(cuts[i]), place(cuts[i + 1]) - place(cuts[i])};
     }
-    // The stretched middle begins at the centre of its first pixel. From its edge on, the GPU would mix in the
-    // corner.
+    // A stretched middle is read from the centre of its first pixel to the centre of its last. Nearer to its
+    // edges, the GPU would mix in the colour of the corners.
     Span& middle = spans[1];
     if (middle.shown > middle.length) {
         const float edge = std::min(0.5f, middle.length / 2);

@@ -14,7 +14,7 @@ std::string packImage(const Image& image);
 bool isPackedImage(std::string_view bytes);
 // Size and density, without pixels. Nothing for a broken head.
 std::optional<Image> measurePackedImage(std::string_view bytes);
-// Brings the pixels of an image that was measured so. False when they are damaged.
+// Adds the pixels to an image that `measurePackedImage` has returned. False when they are damaged.
 bool unpackImage(std::string_view bytes, Image& image);
 
 }  // namespace engine

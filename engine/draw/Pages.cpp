@@ -11,8 +11,9 @@ namespace {
 
 constexpr int square = 8;  // pixels
 constexpr int pageSide = PageRoom::side * square;
-// Pictures lie side by side on a page. So the edge of each is repeated around it, or smoothing would mix in its
-// neighbours. In the smallest copy, where a square is one pixel, half a pixel of that is left: just enough.
+// Pictures lie side by side on a page, and smoothing would mix in the neighbours. So the edge of each picture is
+// repeated around it. In the copy that is an eighth as large, half a pixel of that is left, which is just
+// enough.
 constexpr int edge = square / 2;
 
 int squaresFor(int pixels) {
@@ -60,8 +61,10 @@ PagePicture::PagePicture(const Image& image) : width(image.width), height(image.
 // --- The room.
 
 std::optional<PageRoom::Spot> PageRoom::take(int width, int height) {
-    // The rows are cut into blocks of `height`. For each row: what is taken from there to the end of its block,
-    // and from the block's beginning to there.
+    // Finds out, for any `height` rows, which columns are free in all of them, without looking at each row. For
+    // that the rows are cut into blocks of `height`: any `height` rows are the end of one block and the
+    // beginning of the next. `toEnd` has what is taken from a row to the end of its block, `fromBeginning` what
+    // is taken from the beginning of the block to that row.
     std::array<std::bitset<side>, side> toEnd = taken_, fromBeginning = taken_;
     for (int y = 1; y < side; ++y) {
         if (y % height) fromBeginning[y] |= fromBeginning[y - 1];
@@ -125,8 +128,8 @@ PagePlace::PagePlace(Texture& owner, const PagePicture& picture) : owner_(owner)
     const bool isApart = engine::isApart(owner.path());
     const int width = squaresFor(picture.width), height = squaresFor(picture.height);
     bool isPlaced = findRoom(width, height, isApart);
-    // What hasn't been seen for some seconds gives up its room; when there are many pages already, what isn't seen
-    // right now.
+    // Before there are more pages than usual, pictures that weren't seen for ten seconds have to leave. Before
+    // there are still more, so do those that weren't seen for a second, and then all that aren't seen now.
     for (const unsigned seconds : {10, 1, 0}) {
         const size_t enough = usualPages() + (seconds < 10 ? pagesOfBusyTimes : 0);
         if (isPlaced || pages().size() < enough) break;

@@ -28,12 +28,12 @@ private:
     std::array<std::bitset<side>, side> taken_;
 };
 
-// A picture as a page takes it. Any thread can make it ready.
+// A picture made ready to be copied to a page. Any thread can do that.
 struct PagePicture {
     explicit PagePicture(const Image& image);
 
     int width, height;
-    std::vector<Image> copies;  // itself with edges around, then half as large each
+    std::vector<Image> copies;  // with its edge repeated around it; each is half as large as the last
 };
 
 // Where a picture lies on a page. The room is free again when this goes.
@@ -45,12 +45,14 @@ public:
     unsigned texture() const;
     const Rect& part() const { return part_; }  // of the page, which is 1 wide and high
 
-    // Where a screen's pictures need several pages, those from these folders have pages of their own.
+    // Where there are several pages, the pictures from these folders get pages of their own. They are seen side
+    // by side, so fewer calls draw them.
     static void keepTogether(std::vector<std::string> folders);
-    // Once a second: if fewer pages would do, one is given up, and what is seen there has to move.
+    // To be called once a second. If the pictures fit on fewer pages, the oldest pages are given up: for what is
+    // still seen there, `hasToMove` becomes true.
     static void tidy();
     bool hasToMove() const;
-    // Their GL context is gone. Each picture has to leave.
+    // For a new GL context, which doesn't have the pages. Every texture must then give up its place.
     static void forgetPages();
 
 private:

@@ -11,11 +11,11 @@
 namespace engine {
 
 std::optional<Image> readImage(std::string_view path);
-// Size and density of a picture, without the pixels. Each picture is decoded once to see that it is sound; a test
-// that logs in many times needn't wait for that again.
+// Size and density of a picture, for tests without a screen. They have to notice broken pictures too, so it is
+// decoded all the same, but only once for the same content: many tests load the same pictures again and again.
 std::optional<Image> measureImage(std::string_view path);
-// Measures a picture from the beginning of its file. Returns nothing, without a log line, when only the whole file
-// can tell: a download may have been cut short.
+// Measures a picture from the beginning of its file, which is quick. Returns nothing, without a log line, for a
+// download that may have been cut short: then the whole file must be read.
 std::optional<Image> measureQuickly(const std::string& path);
 Size sizeOf(const Image& image);  // in points
 

@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-// What a vertex buffer of 16 bits can address, drawn with indices from memory.
+// An index has 16 bits, so one call reaches 65536 corners, four for each quad.
 constexpr size_t quadsACall = 65536 / 4;
 
 const std::vector<GLushort>& quadIndices() {
@@ -29,7 +29,7 @@ struct Target {
     Rect viewport;       // in pixels, from below
     Transform toClip;    // from points to GL's space
     Transform toPixels;  // from points, from below
-    float pixels = 1;    // on which a point is shown
+    float pixels = 1;    // that a point covers
     size_t clips = 0;    // how many clips belong to the targets before this one
     int masks = 0;
 };
@@ -81,7 +81,7 @@ struct Renderer::State {
     Taker taker = nullptr;
     Flusher flusher = nullptr;
     std::vector<Quad>* collected = nullptr;
-    std::vector<Quad> turned;  // to where their picture lies on its page
+    std::vector<Quad> turned;  // copies of quads, for pictures that share a texture
     int drawCalls = 0;
     Ref<Texture> white;
 

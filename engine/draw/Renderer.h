@@ -37,7 +37,8 @@ struct Quad {
     void setPlace(const Rect& place);
     void setPart(const Rect& part, Size texture);  // from the texture's upper left corner
     void setColour(Colour colour, uint8_t opacity);
-    // For a quad whose corners are given as shares of a picture: places it, with that part of a texture.
+    // Pictures may share a texture, of which each has a part. These two turn `u` and `v`, which say where in the
+    // picture a corner lies, into the place in that texture. The first also moves the corners by the transform.
     Quad placedBy(const Transform& transform, const Rect& part = {0, 0, 1, 1}) const;
     void turnTo(const Rect& part);
 };
@@ -55,25 +56,26 @@ struct QuadDraw {
     const Transform& modelView;
 };
 
-// For texts and faces of the user interface: upright and unscaled, they start on a whole pixel, or they blur.
+// Labels and panels would blur if they began between two pixels. So this moves them to a whole one, unless they
+// are turned or scaled.
 Transform onWholePixels(Transform modelView);
 
-// Draws, and counts what it draws. Quads go to the taker, when the game has set one; everything that bypasses the
-// taker calls `flush` first, so that the order on screen stays that of the tree.
+// Draws, and counts the calls for that. The game can set a taker, which collects quads and draws many in one
+// call. Whatever draws without the taker calls `flush` first: what was collected lies below it.
 class Renderer {
 public:
     static Renderer& get();
 
     // --- The GL context, which the device makes. Without one, drawing does nothing.
     bool loadGl(void* (*loader)(const char* name));
-    void setGl(const Gl& gl);  // a table of one's own
+    void setGl(const Gl& gl);  // in tests: functions that only record the calls
     const Gl& gl() const;
     bool ready() const;
     // Without a window the context is made when something is drawn off screen for the first time.
     void setContextMaker(bool (*maker)());
     bool needContext();
-    // The GL surface is new while the program runs: everything on the GPU comes again. Also posts
-    // "event_come_to_foreground".
+    // For a new GL context while the program runs, since a phone may take the old one away. Whatever was on the
+    // GPU is uploaded again when it is drawn. Also posts "event_come_to_foreground".
     void contextIsNew();
 
     // --- A whole frame on the window: the scene, then the statistics when they are on. The device shows it.
@@ -87,7 +89,8 @@ public:
     void setBatching(Taker taker, Flusher flusher);
     void take(const Quad& quad, Texture* texture, Blend blend, const Transform& modelView);
     void flush();
-    // Until null is set, quads go there and nowhere else, transformed.
+    // From now on `take` draws nothing, but adds the quads to this list, moved by their transform. Null ends
+    // that.
     void collectInto(std::vector<Quad>* quads);
     // Each draws at once, in the present matrix, after a flush.
     void drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend);
@@ -108,8 +111,9 @@ public:
     // --- Clipping. Scissors are in points of the design area; they nest.
     void pushClip(const Rect& world);
     void popClip();
-    // What is drawn between these two calls adds its shape to the mask, or takes it off again. In between only
-    // what lies inside all masks is seen. Only pixels with an alpha above the threshold count; 1 = every pixel.
+    // What is drawn between `beginMask` and `endMask` isn't seen: its shape is added to the masks, or taken off
+    // again. Afterwards, only what lies inside all masks is seen. Only pixels with an alpha above the threshold
+    // count; 1 = every pixel.
     enum class Mask { add, remove };
     void beginMask(Mask change, float alphaThreshold);
     void endMask();

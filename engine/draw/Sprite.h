@@ -48,7 +48,7 @@ private:
     bool flippedX_ = false, flippedY_ = false, quadDirty_ = true;
 };
 
-// A node over one picture: its sprites are drawn in one call. They may be emptied and filled again.
+// A node whose sprites all show parts of one texture, so that one call draws them.
 class SpriteBatch : public Node {
 public:
     static SpriteBatch* create(std::string_view file, int capacity = 29);

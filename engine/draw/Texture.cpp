@@ -23,9 +23,9 @@ bool canHaveSmallerCopies(const Gl& gl) {
     return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
 }
 
-// In pixels. Smaller pictures than `large` are dropped when they were decoded and not drawn. Those from `largest`
-// on leave the memory when they aren't seen for a while; the pictures of windows are smaller, since windows come
-// again often.
+// In pixels. A picture below `large` that was decoded but not drawn loses its pixels after a second: decoding it
+// again is quick. One from `largest` on leaves the memory when it wasn't seen for ten seconds. The pictures of
+// windows are smaller, so they stay: windows come again often.
 constexpr float large = 500'000, largest = 900'000;
 
 float pixelsOf(const Texture& texture) {
@@ -188,7 +188,8 @@ void Texture::uploadAlone(const Image& image) {
     gl.texImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE,
                   drawnOn ? nullptr : image.pixels.data());
     // A picture for sharp screens would flicker where it is shown at half its size or less, so it gets smaller
-    // copies. On other screens it is only kept whole while it is shown large, and needs none.
+    // copies. Where half the size would be enough, a whole picture needs none: it is whole because it is shown
+    // large.
     const bool maySeemSmall = density_ > 1 && (isHalf_ || !halfIsEnough());
     if (maySeemSmall && !drawnOn && canHaveSmallerCopies(gl)) {
         gl.generateMipmap(GL_TEXTURE_2D);

@@ -31,21 +31,21 @@ public:
     const std::string& path() const { return path_; }  // empty when it is from no file
     // Whether this screen shows a point on so few pixels that pictures may be loaded at half their size.
     static bool halfIsEnough();
-    // Whether the picture has to be loaded at its full size to show a point on that many pixels.
+    // Whether the picture must be loaded at its full size when each of its points covers that many pixels.
     bool needsWholeFor(float pixels) const { return pixels > mostForHalf_; }
     void needWhole();
     // The texture's name for GL. Uploads the pixels if that hasn't been done yet. 0 without a GL context, or while
     // the pixels are still being read.
     unsigned glName();
-    // Where this picture lies in the texture of that name, which is 1 wide and high. Ask again when the name
-    // changes.
+    // Small pictures share a texture, which counts as 1 wide and high: this is the picture's part of it. Ask
+    // again when `glName` changes.
     const Rect& part() const { return part_; }
-    // Puts a letter into a texture for letters, its upper left corner at (x, y). A pixel has one byte, for white
-    // and alpha at once.
+    // Puts a letter into a texture for letters, its upper left corner at (x, y). A pixel has two equal bytes,
+    // one for white and one for alpha.
     void paste(const std::vector<uint8_t>& pixels, int width, int x, int y);
     // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();
-    // The first draw will need its file's pixels, which a worker may decode until then.
+    // Has a worker decode the file, so that the first draw needn't wait for that.
     void prepare();
     // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
     static void restUnseen();
@@ -73,7 +73,7 @@ private:
     Rect part_{0, 0, 1, 1};
     unsigned glName_ = 0;
     unsigned lastSeen_, neededWhole_ = 0;  // frames
-    float mostForHalf_ = 0;                // pixels a point
+    float mostForHalf_ = 0;                // see `needsWholeFor`
     bool wantsHalf_ = false, isHalf_ = false, hasLetters_ = false;
 };
 
@@ -89,16 +89,16 @@ public:
     // line.
     Texture* add(std::string_view name);
     Texture* find(std::string_view name) const;
-    // What is in use keeps a dropped texture; the next `add` reads the file again.
+    // Sprites that show the texture keep it, but the next `add` reads the file again.
     void remove(std::string_view name);
     void removeByPrefix(std::string_view prefix);  // below the search paths and the writable directory
     // Drops what nobody else holds. What is only held by nodes that end with this frame is dropped a moment later.
     void removeUnused();
-    // Drops what nobody else holds only as far as others need its room. What was shown a moment ago often comes
-    // again.
+    // When the textures take too much memory, drops those that nobody else holds, the longest unseen first. The
+    // others stay, since what was shown a moment ago often comes again.
     void makeRoom();
     void removeAll();
-    void reloadAll();  // those in use that were dropped, too
+    void reloadAll();  // also textures that were removed here, but are still in use
 
 private:
     struct State;

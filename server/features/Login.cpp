@@ -30,8 +30,8 @@ void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
     int32_t* attributes = login.stBaseInfo.m_aiExpandValue;
     attributes[server::gold] = 5000;
-    // More than the first town's plants bring: so the player can put all of these into his bag, which takes their
-    // points away.
+    // Putting a plant into the bag takes away the green points that it has brought. These outweigh all plants of
+    // the first town, so the player can put every one of them away.
     attributes[server::greenPoints] = 150;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
@@ -61,7 +61,8 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
-    // The game notices a new VIP level only if it has heard the present one before.
+    // Adds nothing, but tells the game the present VIP level. The first level that it hears after a login
+    // doesn't count as a rise.
     call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // the game must know his town first
     call.later(2, server::keepPromises);
@@ -70,8 +71,8 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     server::bringQuestsAtMidnight(call);
 }
 
-// Notes how far the tutorial has come. After its last step the player's own town begins, and everything in the bag
-// is new. Whoever has finished all lessons also gets a key.
+// Notes how far the tutorial has come. When it is over, the player gets his own town, and everything in his bag
+// is marked as new. He also gets a key if he has finished all lessons; whoever skips some sends a higher step.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
     constexpr int townKey = 210001;
     const bool wasLearning = server::isLearning(call.player);

@@ -20,7 +20,8 @@ struct bottleData {
     bool thrown = false;  // back into the sea
 };
 
-// Where the player is with his bottles; the friends' window leads back there.
+// What the player sees of his bottles. It is remembered, so that the friends' window and quests can open the
+// same window again.
 enum class BottleState {
     none,  // he may fish
     one,   // the card of somebody fished

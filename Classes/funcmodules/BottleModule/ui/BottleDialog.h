@@ -12,7 +12,8 @@
 
 inline constexpr int textAboutBottles = 255;
 std::string bottlesLeft();  // "3/5"
-// Where the tutorial's arrow points: the middle of a button whose position is that of its left edge.
+// The middle of a button, for the tutorial's arrow. These buttons are anchored at their left edge, so half their
+// width is added.
 engine::Point middleOnScreen(engine::Button* button);
 
 // A player in the list of those whom the last bottles have brought.

@@ -56,7 +56,7 @@ void BottleInfoDialog::showGender(engine::Object*) {
     iconGirl->setVisible(player && player->bGender == PelkoProtocol::PERSON_GENDER_FEMALE);
 }
 
-// The first text is for people from the player's city; the others take turns.
+// People from the player's city get the first text, all others any of the rest by chance.
 void BottleInfoDialog::showTextLine() {
     constexpr int bottleTexts = 20;
     const auto* const texts = config<FeedConfigData>().getCfgByType(bottleTexts);

@@ -11,7 +11,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::BottleInfoDialog; }
 
-    void setPlayer(uint64_t uid);     // while it shows; 0 for nobody
+    void setPlayer(uint64_t uid);     // 0 for nobody; a closed card shows him when it opens
     engine::Point GetAddButtonPos();  // on the screen; (0, 0) while hidden
 
 protected:
