@@ -17,7 +17,8 @@ public:
 
     // Calls "did finish launching" once, then runs frames until the director ends.
     int run();
-    // Without the loop, for callers that run the frames themselves.
+    // Like `run`, this calls "did finish launching" once, but it runs no frames: for callers that do so
+    // themselves.
     bool launch();
 
     // For the device, from any thread: the game hears of it on the main thread.

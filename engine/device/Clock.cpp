@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// Other threads read the time too.
+// Atomic, because other threads read the time, too.
 std::atomic<bool> held = false;
 std::atomic<int64_t> heldNow = 0, heldSteady = 0;
 
@@ -22,7 +22,7 @@ int64_t Clock::now() {
     return held ? heldNow.load() : milliseconds(CLOCK_REALTIME);
 }
 
-// It goes on while the device sleeps.
+// Counts the time while the device sleeps, too, so that countdowns don't stop then.
 int64_t Clock::steady() {
     return held ? heldSteady.load() : milliseconds(CLOCK_BOOTTIME);
 }

@@ -8,10 +8,10 @@ namespace engine {
 // The time. Without a window it stands still between frames, and a test may set it.
 class Clock {
 public:
-    static int64_t now();     // ms since 1970
+    static int64_t now();     // ms for countdowns: they go on evenly when the device's clock is set
     static int64_t steady();  // ms that never jump; countdowns use them
     static std::time_t seconds() { return static_cast<std::time_t>(now() / 1000); }
-    static bool local(std::time_t seconds, std::tm& result);  // may fail
+    static bool local(std::time_t seconds, std::tm& result);  // false when it fails
 
     // For the headless device and tests.
     static void hold(int64_t now);  // from now on time moves by `advance` alone

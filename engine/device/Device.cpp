@@ -43,8 +43,9 @@ void frame(float dt) {
     Settings::get().flush();
 }
 
-// Every picture passes through memory on its way to the screen. The large ones get room of their own, which goes
-// back to the system at once; otherwise small things settle between them and keep tens of megabytes.
+// Gives each large block of memory, such as a loaded picture, pages of its own. They go back to the system as soon
+// as the block is freed. Among the small blocks, its room would stay with the program, which adds up to tens of
+// megabytes.
 void keepPicturesApart() {
 #ifdef M_MMAP_THRESHOLD
     constexpr int large = 1 << 20;
@@ -60,7 +61,8 @@ bool headless() {
 
 std::string userFolder(const std::string& title) {
     const char* home = std::getenv("HOME");
-    const passwd* user = home && *home ? nullptr : getpwuid(getuid());  // some start programs without a HOME
+    // The folder is looked for below HOME, which isn't set for every program.
+    const passwd* user = home && *home ? nullptr : getpwuid(getuid());
     if (user) setenv("HOME", user->pw_dir, true);
     char* path = SDL_GetPrefPath("", title.c_str());
     const std::string folder = path ? path : "";
@@ -109,9 +111,11 @@ void runFrame() {
     const auto pause = std::chrono::duration_cast<Time::duration>(interval);
     std::this_thread::sleep_until(due);
     const auto now = Time::now();
-    // A sleep always ends a little late, which must not add up. A frame that was missed is not made up for.
+    // The next frame is due one interval after this one was due, not after it began: every sleep ends a little
+    // late, and these delays would add up. When a whole frame has been missed, the interval counts from now.
     due = (now < due + pause ? due : now) + pause;
-    // After a stop time starts anew, so that nothing jumps.
+    // The first frame counts as one interval, and so does each frame while the director is stopped. So nothing
+    // jumps when the game goes on after a pause.
     const bool goesOn = last != Time::time_point() && Director::get().animating();
     const std::chrono::duration<float> dt = goesOn ? now - last : interval;
     last = now;

@@ -18,15 +18,16 @@ struct DeviceOptions {
 // Where this user's programs keep their files; empty when there is no such place.
 std::string userFolder(const std::string& title = DeviceOptions().title);
 
-// Opens the window, or its headless twin, and ties input, sound and drawing to the director. Once a process.
+// Opens the window, or prepares the game to run without one, and ties input, sound and drawing to the director. To
+// be called once in a process.
 bool openDevice(const DeviceOptions& options);
 bool headless();
 
-// One frame, when its time has come.
+// Waits until the next frame is due, and runs it.
 void runFrame();
 
-// Headless: frames without waiting for real time. The clock moves on by `dt` each. They draw nothing, until a
-// picture is asked for.
+// For headless games: runs frames without waiting for real time. Each moves the clock on by `dt` seconds. Nothing
+// is drawn until somebody asks for a picture.
 void stepFrames(int count, float dt = 1.f / 30);
 
 // To be called each time that there is a GL surface. The first call starts the game. After a later one the game

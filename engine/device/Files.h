@@ -24,11 +24,12 @@ public:
 
     std::string fullPath(std::string_view name) const;  // empty when missing
     bool exists(std::string_view name) const { return !fullPath(name).empty(); }
-    std::optional<std::string> read(std::string_view name) const;  // whole; quietly nothing when missing
+    std::optional<std::string> read(std::string_view name) const;  // the whole file; nothing when it is missing
     long long size(std::string_view name) const;                   // -1 when missing
-    void forgetPaths();  // files came or went without this class: the same names are looked for anew
+    // To be called when files came or went without this class: all names are then looked for anew.
+    void forgetPaths();
 
-    // By absolute path. Each write is whole or leaves the old file.
+    // These take absolute paths. When `write` or `copy` fails, the old file stays as it was.
     bool write(const std::string& path, std::string_view bytes);
     bool append(const std::string& path, std::string_view bytes);
     bool copy(const std::string& from, const std::string& to);

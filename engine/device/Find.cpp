@@ -16,7 +16,7 @@ bool touches(const Rect& shown, const Rect& box) {
     return shown.x <= box.right() && box.x <= shown.right() && shown.y <= box.top() && box.y <= shown.top();
 }
 
-// The part of a node that can be seen: the window and the lists around it cut off the rest.
+// The part of the window in which a node can be seen: that of the list around it, or else the whole window.
 Rect visiblePart(const Node& node) {
     for (const Node* outer = node.parent(); outer; outer = outer->parent()) {
         if (const auto* view = dynamic_cast<const ScrollView*>(outer)) return view->visibleRect();
@@ -35,8 +35,8 @@ bool holdsWords(std::string_view all, std::string_view words) {
     return at != all.npos;
 }
 
-// Front to back: the children drawn over the node, the node, those behind it. `shown` is the part of the window
-// that the lists around leave free.
+// Searches from front to back: the children drawn over the node, the node itself, the children behind it. `shown`
+// is the part of the window in which the node can be seen.
 Node* find(Node& node, const Rect& shown, const Accept& accept) {
     if (!node.visible()) return nullptr;
     const auto* view = dynamic_cast<ScrollView*>(&node);

@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-// Held while the transfer runs. Counted objects stay on the main thread, so the workers know a number only.
+// Keeps the request and the target of its callback alive while the transfer runs. Only the main thread may hold or
+// free such objects, so the worker gets the request's number instead.
 struct Running {
     Ref<HttpRequest> request;
     Ref<Object> target;

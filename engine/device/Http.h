@@ -17,8 +17,8 @@ struct HttpResponse {
     std::string body;
 };
 
-// One transfer. It may be sent again, to another address too. While it runs, it is held with the target of its
-// callback.
+// A request to a web server. It may be sent again, to another address, too. While it runs, `Http` keeps it and the
+// target of its callback alive.
 class HttpRequest : public Object {
 public:
     enum class Method { get, post };
@@ -35,7 +35,7 @@ public:
     Callback<const HttpResponse&> completed;  // on the main thread
 };
 
-// Transfers run on threads of their own, at least four at once.
+// Sends requests. The transfers run on the threads of `work`.
 class Http {
 public:
     static Http& get();
@@ -51,7 +51,7 @@ private:
     State& state_;
 };
 
-// Loads a zip package when a version text has changed, and unpacks it.
+// Hears on the main thread how an update by the PackageDownloader goes.
 class PackageDownloaderDelegate {
 public:
     virtual ~PackageDownloaderDelegate() = default;
@@ -60,10 +60,11 @@ public:
     virtual void onSuccess() {}  // may start the next update
     virtual void onError(Error) {}
 };
+// Loads a zip package when the text in the version file has changed, and unpacks it.
 class PackageDownloader : public Object {
 public:
-    // Nobody can play before the package is there. So a server that sends too much, or too slowly, counts as one
-    // without a package.
+    // An update beyond these limits fails. Nobody can play before it has ended, so a server that sends too much,
+    // or too slowly, must not hold it up.
     struct Limits {
         size_t bytes = 512 << 20, unpackedBytes = size_t{2} << 30;
         int seconds = 20 * 60, leastSpeed = 4096;  // bytes a second
@@ -75,7 +76,8 @@ public:
     void setVersionFileUrl(std::string url) { versionUrl_ = std::move(url); }
     void setDelegate(PackageDownloaderDelegate* delegate) { delegate_ = delegate; }
     void setLimits(const Limits& limits) { limits_ = limits; }
-    // On its own thread; the reports come on the main thread. Files count only once the whole package is there.
+    // Works on another thread; the delegate hears of it on the main thread. The files only come into the storage
+    // folder when the whole package has been unpacked.
     void update();
 
 private:

@@ -52,7 +52,7 @@ struct Wheel {
     float radius = 0, wanted = 0;
     int restingFrames = 0;
 
-    // On a slant, so that a list that lies below takes it for a drag and touches no cell.
+    // The two fingers lie on a diagonal. So a list under them takes their moves for a drag and presses no cell.
     Point place(int finger) const { return middle + Point{radius, radius} * (finger == left ? -1 : 1); }
 };
 Wheel wheel;
@@ -162,7 +162,7 @@ void turnWheel(Point middle, float notches) {
     if (!wheel.turning) {
         const Wheel next{
             .turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};
-        // A turn of the wheel presses nothing.
+        // The wheel must not press a button, so it does nothing when one of its fingers would land on one.
         if (findControl(next.place(Wheel::left)) || findControl(next.place(Wheel::right))) return;
         wheel = next;
         for (int finger : {Wheel::left, Wheel::right}) fingerDown(finger, wheel.place(finger));

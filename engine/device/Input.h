@@ -6,19 +6,20 @@
 
 namespace engine {
 
-// What happens to the game from outside: fingers, keys, leaving and coming back. It comes in at the start of the
-// next frame, in order, from the window as from journeys and tests. Any thread may add to it.
+// What happens to the game from outside: fingers, keys, leaving and coming back. Events from the window, from
+// journeys and from tests wait in one queue, and reach the game in their order when the next frame starts. Any
+// thread may add some.
 void addInput(std::function<void()> event);
-void addInputPause();  // what follows waits for the frame after
+void addInputPause();  // events added after this one wait for one more frame
 void deliverInput();
 
-// A turn of the mouse wheel moves the list under it. Elsewhere it is two fingers that move apart or together about
-// that point.
+// The mouse wheel scrolls the list under the pointer. Elsewhere it acts like two fingers that move apart or
+// together around `middle`.
 void turnWheel(Point middle, float notches);
 void moveWheelFingers();  // once a frame
 
-// A desktop's Escape key closes what is in front: the game knows how. Where nothing is, it is the phone's back
-// key.
+// The Escape key of a desktop calls `leaveWhatIsInFront`, with which the game closes what is in front. If that
+// returns false, or a message box or a text field is open, Escape acts like the phone's back key.
 void pressEscape();
 void setEscape(std::function<bool()> leaveWhatIsInFront);
 

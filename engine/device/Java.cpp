@@ -21,7 +21,7 @@ bool callStandIn(const std::string&, const std::string& method, const std::strin
                  const std::vector<JavaValue>& arguments, JavaValue& answer) {
     const auto entry = methods().find(keyOf(method, signature));
     if (entry == methods().end()) return false;
-    const JavaMethod function = entry->second;  // it may replace itself
+    const JavaMethod function = entry->second;  // a copy, since the function may replace itself in the table
     answer = function(arguments);
     return true;
 }

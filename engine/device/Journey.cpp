@@ -73,7 +73,7 @@ struct Line {
 
 class Player {
 public:
-    // Whether every step of a text, or a file's, was done.
+    // These play a text or a file, and return whether every step was done.
     bool playAll(std::string_view text, const std::string& title);
     bool playFile(const std::string& path);
     // Plays a file. Also fails when the game lacked something that it asked for, such as a picture.
@@ -111,9 +111,10 @@ private:
     std::string tapNode(Node* node, const std::string& name);
     std::string dragFrom(Point from, const Words& rest);
 
-    std::vector<std::filesystem::path> underWay_;  // files, each played by the one before
+    std::vector<std::filesystem::path> underWay_;  // the files being played: each plays the next one
 
-    // A name fired during the step before counts as well.
+    // The names of the events that the game sent during this step and the one before. Waiting for an event looks
+    // at both, because the step before may have caused it at once.
     struct Events {
         Events() {
             Notifications::get().setListener([this](std::string_view name) { now.emplace(name); });
@@ -260,7 +261,7 @@ std::string Player::dragNode(const Words& arguments) {
                     {arguments.begin() + 1, arguments.end()});
 }
 
-// Moves the finger to a place, which takes it that many seconds.
+// `rest` is the place to which the finger moves, and perhaps the number of seconds that this takes.
 std::string Player::dragFrom(Point from, const Words& rest) {
     const Point to{number(rest[0]), number(rest[1])};
     fingerDown(0, from);

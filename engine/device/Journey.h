@@ -11,9 +11,9 @@ namespace engine {
 
 class ScrollView;
 
-// Plays a text file as a player would: one step a line, through the whole touch dispatch. `wait`, `sleep`, `tap`,
-// `press`, `hold`, `drag`, `pinch`, `type`, `back`, `away`, `shot`, `play` for another file,
-// `missing` for what the game may lack, and `do` for what a feature has registered.
+// Plays a text file as a player would, through the whole touch dispatch. Each line is one step: `wait`, `sleep`,
+// `tap`, `press`, `hold`, `drag`, `pinch`, `type`, `back`, `away`, `shot`, `play` for another file, `missing` for
+// what the game may lack, or `do` for what a feature has registered.
 class Journey {
 public:
     // Returns whether every step could be done. If not, the log has the line, the reason and the names on the
@@ -25,17 +25,17 @@ public:
     static void addWord(std::string_view name, Word word);
 };
 
-// The frontmost visible node of that name on the screen; "NAME@2" is the next one. With `inside`, here and below:
-// among what that node holds.
+// The frontmost visible node of that name on the screen; "NAME@2" is the next one. With `inside`, this function
+// and the next two search only that node and what it holds.
 Node* findNode(std::string_view name, Node* inside = nullptr);
 // The frontmost visible button or menu item that calls that selector.
 Node* findSelector(std::string_view selector, Node* inside = nullptr);
 Node* findText(std::string_view text, Node* inside = nullptr);  // the label with these words
 Node* findControl(Point point);     // the button, menu or slider that a finger there would press
-ScrollView* findList(Point point);  // that a finger there would drag
+ScrollView* findList(Point point);  // the list that a finger there would drag
 std::vector<std::string> namesOnScreen();
 
-// Fingers, put in at the next frame.
+// Input by fingers and keys. It reaches the game when the next frame starts.
 void tap(Node* node);
 void tap(Point point);
 void fingerDown(int finger, Point point);

@@ -18,7 +18,7 @@ constexpr float textWidth = 480, margin = 32, gap = 24;
 
 struct Box {
     std::string title, text;
-    Ref<Node> node;  // made when its turn comes
+    Ref<Node> node;  // made when the box is shown
 };
 
 std::deque<Box>& boxes() {

@@ -19,7 +19,8 @@ std::vector<std::string> takeMessageBoxes();
 using JavaValue = std::variant<std::monostate, int, bool, std::string>;
 using JavaMethod = std::function<JavaValue(const std::vector<JavaValue>& arguments)>;
 
-// Looked up at every call by class, method and signature. Missing: one log line, and an empty answer.
+// Calls a static method, which is looked up each time by class, method and signature. If there is none, the log
+// gets a line, and the answer is empty.
 JavaValue callJava(std::string_view javaClass, std::string_view method, std::string_view signature,
                    std::initializer_list<JavaValue> arguments = {});
 int callJavaInt(std::string_view javaClass, std::string_view method, std::string_view signature,

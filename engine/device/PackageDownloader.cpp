@@ -30,7 +30,7 @@ struct Job {
     PackageDownloader::Limits limits;
     std::function<void(int percent)> progress;
 
-    // The package is loaded and unpacked here, out of the game's sight.
+    // The package is loaded and unpacked in this folder, where the game looks for no files.
     fs::path workshop() const { return folder / ".package"; }
 
     std::optional<Error> run(std::string& version) const;
@@ -96,7 +96,8 @@ std::optional<Error> Job::load(const fs::path& path) const {
     return {};
 }
 
-// `room`: how many bytes may still come out of the package, whatever it says of itself.
+// `room` is the number of bytes that may still be unpacked. It counts real bytes, because a package can lie about
+// its size.
 bool unpackEntry(zip_t* archive, zip_uint64_t index, const fs::path& path, size_t& room) {
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, index, 0), zip_fclose);
     File file(std::fopen(path.c_str(), "wb"), std::fclose);
@@ -134,7 +135,8 @@ bool Job::unpack(const fs::path& path, const fs::path& into) const {
     return !leaving();
 }
 
-// The new version must not count before its files would outlive a power cut.
+// Waits until all files are on the disk. Otherwise a power cut could leave the new version's number without its
+// files.
 bool Job::writeThrough() const {
     const int directory = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (directory < 0) return false;

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// The file has a line for each entry: key, tab, value. Both are free texts.
+// The file has a line for each entry: key, tab, value. Tabs and line ends inside a key or value are escaped.
 std::string escaped(std::string_view text) {
     std::string result;
     for (char c : text) {

@@ -17,7 +17,7 @@ public:
     void setBool(std::string_view key, bool value);
     void setString(std::string_view key, std::string_view value);
     void flush();
-    void forget();  // reads the file anew; a test's fresh start
+    void forget();  // for tests: the file is then read anew
 
 private:
     struct State;

@@ -25,8 +25,10 @@ int mixerVolume(float volume) {
 }  // namespace
 
 struct Sound::State {
-    std::map<std::string, Mix_Chunk*> effects;        // by path
-    std::map<std::string, std::vector<bool>> coming;  // each time that it was asked for, and whether it is to loop
+    std::map<std::string, Mix_Chunk*> effects;  // by path
+    // Effects that are being loaded, by path. Each has an entry for every time that it is to be played then:
+    // whether it loops.
+    std::map<std::string, std::vector<bool>> coming;
     std::map<std::string, Mix_Music*> music;
     float musicVolume = 1;
     bool playing = false, paused = false;
@@ -60,8 +62,9 @@ struct Sound::State {
         return load<Mix_Chunk>(effects, file, [](const char* path) { return Mix_LoadWAV(path); });
     }
 
-    // An effect is decoded whole, and a long one would hold up the frame: it sounds a moment later. The first one
-    // opens the decoder, which isn't made for two threads.
+    // Whether an effect is loaded on another thread and sounds a moment later. Long ones are, because decoding
+    // them would hold up the frame. The very first effect never is: it opens the decoder, which two threads must
+    // not do at once.
     bool comesLater(std::string_view file) const {
         return !effects.empty() && Files::get().size(file) > longEffect &&
                !effects.contains(Files::get().fullPath(file));

@@ -21,7 +21,7 @@ int onProgress(void* user, curl_off_t total, curl_off_t now, curl_off_t, curl_of
     return leaving();  // ends the transfer with the program
 }
 
-// What runs on this machine is never reached through a proxy, whatever the environment says of others.
+// The hosts that are reached without a proxy: this machine, and those that the environment names.
 std::string withoutProxy() {
     std::string hosts = "localhost,127.0.0.1,::1";
     for (const char* name : {"no_proxy", "NO_PROXY"}) {
@@ -46,12 +46,12 @@ TransferResult runTransfer(const Transfer& transfer) {
     curl_easy_setopt(curl, CURLOPT_NOPROXY, withoutProxy().c_str());
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, static_cast<long>(transfer.mostSeconds));
-    // A server that has gone silent doesn't hold its place for ever.
+    // A transfer ends when the server has been silent for a minute. Otherwise it would keep its thread for ever.
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, static_cast<long>(transfer.leastSpeed));
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 60L);
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
-    // Addresses come from servers: they never name local files.
+    // Addresses come from servers, which must not get at local files by them.
 #if LIBCURL_VERSION_NUM >= 0x075500
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -59,15 +59,16 @@ TransferResult runTransfer(const Transfer& transfer) {
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
 #endif
-    // The system's own certificates stay trusted beside it, through their folder.
+    // This certificate replaces the system's file of certificates, but not its folder of them. So the system's
+    // certificates stay trusted.
     if (!transfer.trustedCertificate.empty()) {
         curl_blob certificate{const_cast<char*>(transfer.trustedCertificate.data()),
                               transfer.trustedCertificate.size(), CURL_BLOB_COPY};
         curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &certificate);
     }
     if (transfer.post) {
-        // The type says that it is no web form, whose size servers limit. The empty "Expect:" keeps curl from
-        // asking first whether the server takes a large body.
+        // Without this content type the body would count as a web form, whose size servers limit. The empty
+        // "Expect:" keeps curl from asking first whether the server takes a large body.
         static curl_slist* const headers =
             curl_slist_append(curl_slist_append(nullptr, "Content-Type: application/octet-stream"), "Expect:");
         curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);

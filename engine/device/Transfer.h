@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// One HTTP transfer, which blocks its thread. No headers of our own; certificates are verified.
+// One HTTP transfer. The server's certificate is always verified.
 struct Transfer {
     std::string url;
     std::optional<std::string> post;  // a body to send, binary
@@ -21,12 +21,13 @@ struct Transfer {
 
 struct TransferResult {
     bool complete = false;
-    int code = 0;  // the answer's
+    int code = 0;  // the status code of the server's answer
     std::string error;
     bool success() const { return complete && code >= 200 && code < 300; }
 };
 
-// For the network's threads; on the main thread it stops the frames until it is over.
+// Returns when the transfer is over. To be called on a worker's thread, because the main thread would draw no
+// frames meanwhile.
 TransferResult runTransfer(const Transfer& transfer);
 
 }  // namespace engine

@@ -13,8 +13,8 @@ public:
 
     Size frameSize() const { return frame_; }  // in pixels
     void setFrameSize(Size pixels);
-    // While the game runs its points stay as they are: it is drawn larger or smaller, with bars where the shape
-    // differs.
+    // For a window that changes its size while the game runs. The design area keeps its size in points and is
+    // drawn larger or smaller, with bars where the window has another shape.
     void resizeFrame(Size pixels);
     // "Fixed height" widens or narrows the design area to the frame's shape. Sets the director's window size.
     void setDesignSize(Size points, Fit fit);

@@ -56,7 +56,7 @@ void drawMessageBox() {
     Renderer::get().flush();
 }
 
-// Without a window, on SDL's own driver for pictures that nobody sees.
+// Makes a GL context without a visible window, for pictures that are only written to files.
 bool makeHiddenContext() {
     if (SDL_VideoInit("offscreen") == 0 && makeContext("", SDL_WINDOW_HIDDEN)) return true;
     log("No pictures: %s", SDL_GetError());
@@ -187,7 +187,7 @@ void handle(const SDL_Event& event) {
         case SDL_KEYDOWN:
             return keyDown(event.key);
         case SDL_TEXTINPUT:
-            // Whole: a finished text of an input method is one insertion.
+            // An input method may send several characters at once. They are inserted together.
             return write([text = std::string(event.text.text)] { TextField::insertIntoOpenField(text); });
         default:
             return;
@@ -197,7 +197,7 @@ void handle(const SDL_Event& event) {
 }  // namespace
 
 bool openWindow(const std::string& title) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // else a finger would also act as a mouse
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     // Without a display SDL quietly takes a driver that shows nothing.
     const bool hidden = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";

@@ -6,8 +6,8 @@ namespace engine {
 
 class Scene;
 
-// The window, or none, with a GL context. Neither is ever destroyed: the software renderer would then be reported
-// as leaking.
+// These open a window with a GL context, or prepare a context without a window. Neither is ever destroyed, because
+// leak checks would then complain about the software renderer.
 bool openWindow(const std::string& title);
 void openHidden();  // the context is made when something is drawn for the first time
 void pollWindow();  // fingers, keys, leaving and coming back

@@ -18,8 +18,9 @@ namespace {
 
 std::atomic<bool> isLeaving = false;
 
-// Adding a job never waits for a worker: one that holds a lock may have lost its core to other programs. So jobs
-// are handed over without a lock, and without a condition variable, whose signal can wait for a worker, too.
+// Threads and the jobs that wait for them. Adding a job takes no lock: a worker that holds the lock may itself be
+// waiting for a processor core, and the frame would wait with it. A condition variable can make the caller wait in
+// the same way, so a semaphore wakes the workers.
 class Pool {
 public:
     explicit Pool(unsigned size) : size_(size) { sem_init(&waiting_, 0, 0); }
@@ -89,7 +90,8 @@ Pool& pool() {
     return pool;
 }
 
-// Nothing that waits for the network may hold up a picture.
+// The threads for what a frame needs soon, such as pictures. They are apart from the others, so that no such job
+// waits behind a transfer.
 Pool& poolAside() {
     static Pool& pool = *[] {
         static auto* const made = new Pool(std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1);

@@ -30,8 +30,8 @@ void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
     int32_t* attributes = login.stBaseInfo.m_aiExpandValue;
     attributes[server::gold] = 5000;
-    // Putting a plant into the bag takes away the green points that it has brought. These outweigh all plants of
-    // the first town, so the player can put every one of them away.
+    // Putting a plant into the bag takes away the green points that the plant has brought. With this many points
+    // at the beginning, the player can put away every plant of his first town.
     attributes[server::greenPoints] = 150;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
@@ -64,7 +64,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     // Adds nothing, but tells the game the present VIP level. The first level that it hears after a login
     // doesn't count as a rise.
     call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
-    call.later(1, server::tellOwnGuild);  // the game must know his town first
+    call.later(1, server::tellOwnGuild);  // a moment later, because the game must know the player's town first
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);
     call.later(2, server::keepGoals);

@@ -34,7 +34,7 @@ void putInFront(Mailbox& box, MailKind kind, uint64_t from, std::span<const tagG
 void begin(Mailbox& box) {
     struct Letter {
         MailKind kind;
-        int sender;  // a person's place in the list of people; below 0: whom the table names
+        int sender;  // a place in the list of people; below 0, the game's table names the sender
         std::vector<tagGeneralThing> things;
     };
     const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}}},

@@ -515,7 +515,7 @@ void gather(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.stParam.stGatherItemRsp = {.bMallID = wish.bMallID, .wSeq = wish.wSeq};
 }
 
-// --- Skins. One that a shelf no longer wears goes into the bag.
+// --- Skins of shelves. When a shelf gets another skin, the old one goes into the bag.
 
 bool wear(Malls& malls, Mall& mall, MallShelf* shelf, int skinId) {
     const auto* skin = itemRow(skinId);

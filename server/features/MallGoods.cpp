@@ -198,7 +198,7 @@ void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.stParam.stMallSaleToShopRsp = {.dwSaleTotalGold = static_cast<uint32_t>(gold), .stItemList = wish};
 }
 
-// --- Better shelves. Each is worked on in a queue, and better from the first moment on.
+// --- Better shelves. The work on a shelf keeps a queue busy for some time, but the shelf is better at once.
 
 void listQueues(Call& call, MallQueueInfo& told) {
     const MallState& state = Malls(call).state();

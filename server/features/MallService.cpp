@@ -216,7 +216,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<G
 // What a service did for the mall.
 struct Outcome {
     int gold = 0, served = 0, bought = 0;
-    std::vector<int> unhappy;  // their ids
+    std::vector<int> unhappy;  // the ids of the customers
     int specialLacks = 0;      // how many goods the important guest didn't get
 };
 
@@ -272,7 +272,8 @@ void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
     told.iRewardMallEXP = (outcome.bought + outcome.served) * (100 + experienceBonus) / 100;
 }
 
-// What all services have in common. `play` returns false when there is none, and the answer then holds the reason.
+// What all services have in common. When no service can take place, `play` returns false, and the answer holds the
+// reason.
 struct Service {
     Call& call;
     const MallServicePath& corners;  // the turns of the customers' path; without them the game has to ask again

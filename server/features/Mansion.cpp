@@ -21,7 +21,7 @@ using server::Town;
 
 namespace server::mansion {
 
-// --- Growing. Diamonds spare the player the conditions.
+// --- Growing. Whoever pays with diamonds needn't fulfil the conditions.
 
 void upgrade(Call& call, const Building_Request& request, Building_Response& response) {
     enum Payment { withCards = 0, withGold = 1, withDiamonds = 4 };
@@ -104,11 +104,12 @@ void dress(Call& call, const Building_Request& request, Building_Response& respo
     response.stResponseCmd.stSetMainBuildingClothesRsp.iID = wardrobe.iClothesID = skin;
 }
 
-// --- What its prestige buys. How often the player has bought what is kept as the very list that he asks for.
+// --- What the mansion's prestige buys.
 
 constexpr int forSomeTime = 2;
 
-// What is on offer for a time begins anew each week.
+// How often the player has bought each thing, kept in the form in which the game asks for it. For things that are
+// on offer for some time only, the count begins anew each week.
 PrestigeExchangeTimeRsp& exchangesOf(Call& call) {
     PrestigeExchangeTimeRsp& made = call.player.state<PrestigeExchangeTimeRsp>();
     uint32_t& week = call.player.state<PrestigeWeek>().dwWeek;
@@ -173,7 +174,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
         .wRemainExchangeTimes = static_cast<uint16_t>(row->dwLimit ? row->dwLimit - made : 0)};
 }
 
-// --- The residents around it.
+// --- The residents around the mansion.
 
 NPCInfo* resident(Call& call, int id) {
     NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
@@ -210,7 +211,8 @@ void server::addMansionLook(Call& call, int look) {
     clothes.astBuildingClothesList[clothes.nClothesNumber++].iClothesID = look;
 }
 
-// Lets those residents move in whose conditions are fulfilled. These are the conditions on their cards.
+// Lets those residents move in whose conditions are fulfilled. The player reads the same conditions on the
+// residents' cards.
 void server::residentsMoveIn(Call& call) {
     const int level = attribute(call.player, server::level);
     Town town(call);

@@ -49,7 +49,7 @@ void fetch(Call& call, const Medal_Request& request, Medal_Response& response) {
     if (told.ullUid == call.player.uid()) {
         told.stMedals = medalsOf(call);
     } else if (const Person* person = server::personWithUid(told.ullUid)) {
-        // Others have one medal, and one more for each ten levels.
+        // Other people's medals follow from their level: one medal, and one more for each ten levels.
         std::vector<uint32_t> ids;
         server::tables().medals.getAllMedalID(ids);
         ids.resize(std::min(ids.size(), static_cast<size_t>(person->level / 10 + 1)));

@@ -1,4 +1,4 @@
-// The message boards: people have written on each other's, and answer whoever writes on theirs.
+// The message boards: people write on each other's boards, and answer the player when he writes on theirs.
 #include "server/MessageBoard.h"
 
 #include <algorithm>
@@ -183,7 +183,7 @@ void heard(Call& call, const MessageBoard_Request& request, MessageBoard_Respons
     }
 }
 
-// --- Voices lie in the file store.
+// --- Voice messages. Their sound is kept in the file store.
 
 void storeKey(Call& call, const Media_Request&, Media_Response& response) {
     constexpr uint32_t loopback = 0x7f000001;
@@ -227,7 +227,7 @@ void friendsWrite(Call& call) {
 
 }  // namespace server::messageBoard
 
-// Told with the town's data at each login.
+// The game gets this answer with the town's data at each login.
 bool server::hasNewMessages(Call& call) {
     messageBoard::friendsWrite(call);
     return messageBoard::boards(call).bIsNew;

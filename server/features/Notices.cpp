@@ -1,5 +1,5 @@
-// What is going on these days, as pictures. `iImageLoadCount` is a part of a picture's name: it rises when an
-// activity gets a new one.
+// The pictures that show what is going on these days. `iImageLoadCount` is a part of a picture's name: it rises
+// when an activity gets a new picture.
 #include "protocol/login/Login.records.h"
 #include "server/Answer.h"
 

@@ -38,7 +38,7 @@ const Person& person(std::string_view openId) {
     return *server::personWithOpenId(openId);
 }
 
-// --- One lot. It keeps when things end, and players hear how long that is.
+// --- One parking lot. It stores the times at which things end, but the game gets the seconds until then.
 
 const tagCarLevel& levelOf(const Parkinglot& lot) {
     static const tagCarLevel none{};
@@ -73,7 +73,7 @@ bool hasStolen(const Parkinglot& lot, uint64_t uid) {
                                [uid](const StealInfo& thief) { return thief.ullUid == uid; });
 }
 
-// The first thief takes the largest part.
+// Notes a theft, and returns how much gold the thief gets. The first thief takes the largest part.
 int64_t steal(Parkinglot& lot, size_t number, uint64_t thief, uint32_t now) {
     constexpr uint32_t parts[] = {2500, 1500, 1000};
     StealInfo& theft = lot.astStealInfo[lot.wStealNum];
@@ -323,7 +323,7 @@ void collectAll(Call& call, const Car_Request&, Car_Response& response) {
     }
 }
 
-// --- At a friend's.
+// --- Parking in a friend's town.
 
 int timesToday(const Today& today) {
     return server::tables().limits.getFreeTimesLimitByType(dailyLimits::parking) +

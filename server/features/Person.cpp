@@ -33,7 +33,7 @@ void tellPhoto(FetchPersonRsp& told, std::string_view file) {
     told.stIconNameList.bHeadURLDel = 1;
 }
 
-// The last visitors on a person's page, from among the other people.
+// Fills the list of the last visitors on a person's page with other people.
 void tellVisitors(VisitedList& visitors, uint64_t notHim) {
     constexpr int most = 8;
     for (const Person& person : server::people()) {
@@ -149,7 +149,7 @@ void selectName(Call& call, const Person_Request& request, Person_Response& resp
     put(told.szRoleName, profile.szRoleName);
 }
 
-// The first choice is free.
+// The first choice of a city is free.
 void changeCity(Call& call, const Person_Request& request, Person_Response& response) {
     const uint32_t area = request.stRequestParam.stChangePersonAreaReq.dwAreaID;
     uint32_t& present = Town(call).all().stBuildingAllInfo.dwAreaID;

@@ -18,7 +18,7 @@ namespace server::production {
 // Numbers of refusals. The table of errors has the texts that the player reads.
 constexpr uint16_t noRoom = 4, noMaterials = 5;
 
-// One step of a building's work, asked for by itself or among others.
+// The steps of work that buildings, fields and trees need. Requests for one of them and for many use it alike.
 class Work {
 public:
     explicit Work(Call& call) : call_(call), town_(call), belongings_(call) {}
@@ -105,7 +105,8 @@ public:
         return 0;
     }
 
-    // Does one step of work. The single request and the one for many have the same steps, in records of their own.
+    // Does one step of work. It is a template because requests for one building and for many have the same steps,
+    // but in different records.
     template <class Request, class Response>
     uint16_t step(int command, const Request& request, Response& answer) {
         // All steps begin with the building's number, so it can be read from any of them.

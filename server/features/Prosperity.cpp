@@ -107,7 +107,7 @@ std::array<int, 13> sources(Call& call) {
     const GarageInfo& garage = Garage(call).info;
     const DockShip& dock = Dock(call).ships();
     const GaragePlane& hangar = server::airport(call).stPlanes;
-    constexpr int ofLotLooks = 0, ofTerminals = 0;  // neither brings any
+    constexpr int ofLotLooks = 0, ofTerminals = 0;  // neither brings prosperity
     return {ofBuildings(town),
             ofResidents(all.stBuildingAllInfo.stNPCList),
             ofOutfits(call),

@@ -52,10 +52,10 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
     response.stResponseParam.stPushSetRsp.dwValue = closed;
 }
 
-// What a message asks for. The first ones are rows of the push table.
+// What a message asks a friend to do. The first three are rows of the push table.
 enum Wish { needsHelp = 1, goodMorning = 2, hasRoom = 3, wantsToDance = 100, invites = 101 };
 
-// Does what there is to do, and returns what he writes about it.
+// Lets a friend do what the message asks for, and returns what the friend writes about it.
 const char* follow(Call& call, const Person& person, int wish) {
     switch (wish) {
         case goodMorning:
@@ -111,9 +111,11 @@ void send(Call& call, const Push_Request& request, Push_Response& response) {
 
 const Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send}};
 
-// --- Through the login platform, which lets the player choose who gets it. Here it is another friend each time.
+// --- Messages through the login platform. There the player would choose the friend who gets one; this server
+// chooses another friend each time.
 
-// The text may begin with the name of a workshop, for which the table has "%s".
+// What a message asks for, found by its text in the table. Where the table has "%s", the message has the name of a
+// workshop, so only the rest is compared.
 int wishOf(std::string_view text) {
     constexpr struct { int feed, wish; } wishes[] = {{6, needsHelp}, {16, wantsToDance}};
     for (const auto [feed, wish] : wishes) {
