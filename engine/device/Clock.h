@@ -8,8 +8,8 @@ namespace engine {
 // The time. Without a window it stands still between frames, and a test may set it.
 class Clock {
 public:
-    static int64_t now();     // ms for countdowns: they go on evenly when the device's clock is set
-    static int64_t steady();  // ms that never jump; countdowns use them
+    static int64_t now();     // ms since 1970
+    static int64_t steady();  // ms for countdowns: they go on evenly when the device's clock is set
     static std::time_t seconds() { return static_cast<std::time_t>(now() / 1000); }
     static bool local(std::time_t seconds, std::tm& result);  // false when it fails
 

@@ -30,8 +30,8 @@ void runFrame();
 // is drawn until somebody asks for a picture.
 void stepFrames(int count, float dt = 1.f / 30);
 
-// To be called each time that there is a GL surface. The first call starts the game. After a later one the game
-// goes on, and all that was on the GPU is uploaded again.
+// To be called each time that there is a new GL surface. The first call starts the game. After a later one the
+// game goes on, and all that was on the GPU is uploaded again.
 void surfaceCreated(Size pixels, void (*startGame)());
 
 }  // namespace engine

@@ -36,8 +36,8 @@ struct Files::State {
     std::vector<std::string> searchPaths, subDirectories;
     std::string writablePath = "./";
     std::map<std::string, std::string, std::less<>> known;  // the path for each name; empty for a missing file
-    // The folders in which names are looked for, in this order. Only those that exist are listed, and a name with
-    // a "/" is only looked for in those that have folders inside. Both spare most of the searching.
+    // The folders in which names are looked for, in this order. Sub-directories that don't exist are left out, and
+    // a name with a "/" is only looked for in those that have folders inside. Both spare most of the searching.
     struct Start {
         std::string path;
         bool hasFolders;

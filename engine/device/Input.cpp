@@ -52,7 +52,8 @@ struct Wheel {
     float radius = 0, wanted = 0;
     int restingFrames = 0;
 
-    // The two fingers lie on a diagonal. So a list under them takes their moves for a drag and presses no cell.
+    // The two fingers lie on a diagonal. So a list under one of them takes its moves for a drag, whichever way the
+    // list scrolls, and presses no cell.
     Point place(int finger) const { return middle + Point{radius, radius} * (finger == left ? -1 : 1); }
 };
 Wheel wheel;

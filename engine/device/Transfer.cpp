@@ -46,12 +46,14 @@ TransferResult runTransfer(const Transfer& transfer) {
     curl_easy_setopt(curl, CURLOPT_NOPROXY, withoutProxy().c_str());
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, static_cast<long>(transfer.mostSeconds));
-    // A transfer ends when the server has been silent for a minute. Otherwise it would keep its thread for ever.
+    // A transfer ends when it has been slower than this for a minute. Otherwise a silent server would keep the
+    // thread for ever.
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, static_cast<long>(transfer.leastSpeed));
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 60L);
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
-    // Addresses come from servers, which must not get at local files by them.
+    // Addresses come from servers. Only web addresses are allowed, so that no server can make the game read a
+    // local file.
 #if LIBCURL_VERSION_NUM >= 0x075500
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");

@@ -18,7 +18,7 @@ public:
     void resizeFrame(Size pixels);
     // "Fixed height" widens or narrows the design area to the frame's shape. Sets the director's window size.
     void setDesignSize(Size points, Fit fit);
-    Size designSize() const { return design_; }  // as adapted
+    Size designSize() const { return design_; }  // with the width adapted
     float scale() const { return scale_; }       // pixels a point
     Rect viewport() const { return viewport_; }  // in pixels; the rest is bars
 

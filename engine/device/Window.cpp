@@ -56,7 +56,7 @@ void drawMessageBox() {
     Renderer::get().flush();
 }
 
-// Makes a GL context without a visible window, for pictures that are only written to files.
+// Makes a GL context without a visible window, so that headless games can draw pictures, too.
 bool makeHiddenContext() {
     if (SDL_VideoInit("offscreen") == 0 && makeContext("", SDL_WINDOW_HIDDEN)) return true;
     log("No pictures: %s", SDL_GetError());

@@ -10,7 +10,7 @@ class Scene;
 // leak checks would then complain about the software renderer.
 bool openWindow(const std::string& title);
 void openHidden();  // the context is made when something is drawn for the first time
-void pollWindow();  // fingers, keys, leaving and coming back
+void pollWindow();  // passes fingers, keys, leaving and coming back on to the game
 void drawWindow(Scene* scene);
 
 }  // namespace engine

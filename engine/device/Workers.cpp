@@ -71,9 +71,9 @@ private:
     const unsigned size_;
     std::once_flag started_;
     sem_t waiting_;                           // counts the jobs that nobody has begun
-    std::atomic<Job*> handed_ = nullptr;      // the newest, which knows the one before it
-    std::mutex mutex_;                        // for the workers among themselves
-    std::list<std::function<void()>> taken_;  // the oldest first
+    std::atomic<Job*> handed_ = nullptr;      // the newest; each job points to the one before it
+    std::mutex mutex_;                        // held by a worker while it takes a job
+    std::list<std::function<void()>> taken_;  // jobs taken over from `handed_`, the oldest first
     std::atomic<int> atWork_ = 0;             // waiting jobs included
     std::vector<std::thread> threads_;
 };

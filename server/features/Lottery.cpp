@@ -21,7 +21,7 @@ namespace server::lottery {
 
 constexpr int hammers = 12;
 constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
-constexpr uint32_t marketLasts = 300;  // then the next market begins
+constexpr uint32_t marketLasts = 300;  // seconds; then the next market begins
 constexpr uint16_t mayNotFit = 5501;
 
 const std::vector<Lottery>& lotteries() {

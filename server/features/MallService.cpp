@@ -23,7 +23,8 @@ namespace server::mallService {
 constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
 constexpr int noCustomers = 13801;  // the number of a refusal
 constexpr int wantsPath = 34045;    // a refusal; the game then asks again and adds the customers' path
-constexpr uint32_t goesOn = 10;     // seconds; a service that begins later than that doesn't continue the last one
+// When a service begins at most this many seconds after the last one, the shelves are filled again first.
+constexpr uint32_t goesOn = 10;
 
 // --- The number of customers who wait.
 

@@ -108,7 +108,7 @@ void fillOwn(Call& call, TownLots& town) {
     steal(town.astLot[1], 1, person("tom").uid, call.now);
 }
 
-// --- Each car is robbed once a day.
+// --- The player can rob each car only once a day.
 
 RobbedCars& robbedToday(Call& call) {
     RobbedCars& cars = call.player.state<RobbedCars>();
@@ -323,7 +323,7 @@ void collectAll(Call& call, const Car_Request&, Car_Response& response) {
     }
 }
 
-// --- Parking in a friend's town.
+// --- In a friend's town: the player parks his cars there and robs those of others.
 
 int timesToday(const Today& today) {
     return server::tables().limits.getFreeTimesLimitByType(dailyLimits::parking) +

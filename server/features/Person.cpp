@@ -180,7 +180,7 @@ void setFlag(Call& call, const Person_Request& request, Person_Response& respons
     response.stResponseParam.stSetPersonFlagRsp.stPersonFlag = flags;
 }
 
-// --- Photos. This server stores no new ones, and keeps the head picture.
+// --- Photos. This server refuses to store, delete or choose any.
 
 void refuse(Call&, const Image_Request&, Image_Response& response) {
     response.wResult = refused;
