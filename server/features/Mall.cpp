@@ -83,8 +83,8 @@ int server::mallsOf(const Person& person) {
 
 namespace server::malls {
 
-// The kind of goods on a shelf of a neighbour's mall: one that a mall of that level may sell, and another on each
-// shelf.
+// The kind of goods on a shelf of a neighbour's mall: one that a mall of that level may sell. `turn` is a number
+// of the shelf's own, so that the shelves differ.
 int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     constexpr int firstGoods = 650001, nextClass = 100;
     const int first = firstGoods + nextClass * (itemRow(shelf.iID)->bSubType - 1);

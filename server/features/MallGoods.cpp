@@ -74,8 +74,8 @@ void Malls::tellGoods() {
     store.wNumber = static_cast<uint16_t>(rest - store.astItem);
 }
 
-// Fills the shelves from the store. Each keeps its kind of goods while there are some, and then gets the dearest
-// that it can hold.
+// Fills the shelves from the store. Each shelf first gets more of the goods that it holds. When these run out, the
+// dearest goods of the shelf's class fill the rest.
 void Malls::restock(Mall& mall) {
     const auto fill = [this](MallShelf& shelf, int goodsId) {
         const int count = std::min(mallGoods::roomOn(shelf), goodsInStore(goodsId));

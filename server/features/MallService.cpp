@@ -23,7 +23,7 @@ namespace server::mallService {
 constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
 constexpr int noCustomers = 13801;  // the number of a refusal
 constexpr int wantsPath = 34045;    // a refusal; the game then asks again and adds the customers' path
-// When a service begins at most this many seconds after the last one, the shelves are filled again first.
+// When a service begins at most this many seconds after the end of the last one, the shelves are filled first.
 constexpr uint32_t goesOn = 10;
 
 // --- The number of customers who wait.
@@ -406,7 +406,7 @@ void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     }
 }
 
-// The first victory over an important guest brings other things than later ones.
+// At each of an important guest's levels, the first victory brings other things than later ones.
 void rewardBoss(const tagMallBossLevel_Client& level, bool isFirst, ServiceMallRsp& told) {
     ItemList& things = told.stBossReward;
     if (isFirst) {

@@ -108,7 +108,7 @@ void dress(Call& call, const Building_Request& request, Building_Response& respo
 
 constexpr int forSomeTime = 2;
 
-// How often the player has bought each thing, kept in the form in which the game asks for it. For things that are
+// How often the player has bought each thing, kept in the form in which the game gets it. For things that are
 // on offer for some time only, the count begins anew each week.
 PrestigeExchangeTimeRsp& exchangesOf(Call& call) {
     PrestigeExchangeTimeRsp& made = call.player.state<PrestigeExchangeTimeRsp>();

@@ -129,7 +129,7 @@ bool wasRobbedToday(Call& call, const Parkinglot& lot) {
     });
 }
 
-// --- The cars that stand there at first.
+// --- The cars that stand in friends' lots at first.
 
 // Parks people's cars in most of a friend's lots, and no car in two towns. The last car has always stayed its
 // time, so that there is somebody to rob.

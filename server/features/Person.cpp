@@ -118,7 +118,8 @@ void changeGender(Call& call, const Person_Request& request, Person_Response& re
     }
     server::hasChosenGender(call.player);
     server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
-    call.later(1, [](Call& later) {  // his picture depends on his gender, so the game gets the profile again
+    // The player's picture depends on the gender, so the game gets the profile again.
+    call.later(1, [](Call& later) {
         Person_Response news{.bCommand = PERSON_FETCH};
         tellOwn(later, news.stResponseParam.stFetchPersonRsp);
         later.tell(news);

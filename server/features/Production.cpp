@@ -18,7 +18,7 @@ namespace server::production {
 // Numbers of refusals. The table of errors has the texts that the player reads.
 constexpr uint16_t noRoom = 4, noMaterials = 5;
 
-// The steps of work that buildings, fields and trees need. Requests for one of them and for many use it alike.
+// The steps of work that buildings, fields and trees need. Requests for one building and for many use this class.
 class Work {
 public:
     explicit Work(Call& call) : call_(call), town_(call), belongings_(call) {}
@@ -109,7 +109,7 @@ public:
     // but in different records.
     template <class Request, class Response>
     uint16_t step(int command, const Request& request, Response& answer) {
-        // All steps begin with the building's number, so it can be read from any of them.
+        // The records of all steps begin with the building's number, so it can be read from any of them.
         const uint32_t uid = request.stSeedReq.dwBuildingSeq;
         answer.stSeedRsp.dwBuildingSeq = uid;
         switch (command) {
