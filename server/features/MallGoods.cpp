@@ -1,5 +1,6 @@
 // What malls sell: goods from the shop to the store, from there onto the shelves, and shelves that hold more.
 #include <algorithm>
+#include <utility>
 
 #include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
@@ -92,7 +93,12 @@ void Malls::restock(Mall& mall) {
     for (MallShelf& shelf : shelves(mall)) {
         if (shelf.iGoodsID) fill(shelf, shelf.iGoodsID);
         for (const int goodsId : store) {
-            if (mallGoods::classOf(goodsId) == mallGoods::classOf(shelf)) fill(shelf, goodsId);
+            if (mallGoods::classOf(goodsId) != mallGoods::classOf(shelf)) continue;
+            // A shelf holds one kind of goods. What is left of another kind makes room for a larger number.
+            if (mallGoods::roomOn(shelf) && goodsId != shelf.iGoodsID &&
+                goodsInStore(goodsId) > shelf.wGoodsNumber)
+                addGoods(shelf.iGoodsID, std::exchange(shelf.wGoodsNumber, uint16_t{0}));
+            if (!shelf.wGoodsNumber) fill(shelf, goodsId);
         }
     }
 }

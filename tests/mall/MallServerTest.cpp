@@ -22,7 +22,7 @@ MallMoveItemInfo moved(uint16_t seq, int x, int y) {
     return {.wSeq = seq, .stMallItemPosInfo = at(x, y)};
 }
 
-constexpr int apples = 650001, lamp = 642001, fruitShelf = 640001, goldenShelf = 644001;
+constexpr int apples = 650001, grapes = 650003, lamp = 642001, fruitShelf = 640001, goldenShelf = 644001;
 
 }  // namespace
 
@@ -114,6 +114,28 @@ TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(move({moved(11, 25, 24), moved(14, 20, 19)}), 0);
     EXPECT_NE(move({moved(11, 22, 16), moved(13, 23, 17), moved(14, 24, 16)}), 0);
     EXPECT_EQ(enter().astMallShelf[0].stPosition.bXPos, 25);
+}
+
+// A shelf holds one kind of goods. What is left of another one goes back into the store, and nothing turns into
+// something dearer.
+TEST_F(MallServer, RestocksWithoutChangingGoods) {
+    enter();
+    server::Call call = calling();
+    server::Malls malls(call);
+    Mall& mall = *malls.find(first);
+    const auto owned = [&](int goods) {
+        int count = malls.goodsInStore(goods);
+        for (const MallShelf& shelf : server::Malls::shelves(mall))
+            if (shelf.iGoodsID == goods) count += shelf.wGoodsNumber;
+        return count;
+    };
+    malls.addGoods(apples, 5);
+    malls.restock(mall);
+    malls.addGoods(grapes, 12);
+    malls.restock(mall);
+    EXPECT_EQ(owned(apples), 5);
+    EXPECT_EQ(owned(grapes), 12);
+    EXPECT_EQ(mall.astMallShelf[0].iGoodsID, grapes);
 }
 
 // The second mall is worth more than the first one, and in both the first shelves stand where they can.
