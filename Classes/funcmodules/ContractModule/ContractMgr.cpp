@@ -204,7 +204,7 @@ void ContractMgr::loggedIn(engine::Object*) {
 }
 
 void ContractMgr::levelChanges(engine::Object*) {
-    if (!ready_) loggedIn(nullptr);  // he may rise by several levels at once
+    if (levelOfPlayer() == gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void ContractMgr::goodsArrive(engine::Object*) {
