@@ -73,7 +73,7 @@ std::vector<size_t> letterEdges(std::string_view utf8) {
         next = at + 1;
         while (next < utf8.size() && isContinuation(utf8[next])) ++next;
         const std::u32string character = charactersOf(utf8.substr(at, next - at));
-        const char32_t c = character.empty() ? joiner : character[0];
+        const char32_t c = character.empty() ? U'\0' : character[0];  // such as a carriage return
         const bool isOfFlag = c >= 0x1f1e6 && c <= 0x1f1ff;
         const bool isMark = c != '\n' && (isSilent(c) || fribidi_get_bidi_type(c) == FRIBIDI_TYPE_NSM);
         const bool belongsToLast = before == joiner || isMark || (isOfFlag && isHalfFlag);

@@ -74,6 +74,7 @@ TEST_F(TextFields, AreWrittenInLikeAnyOther) {
         {"one two", {{Key::left, both}, {Key::left, {}}}, "one _two"},  // to where the mark began
         {"one two", {{Key::home, shift}, {Key::right, {}}}, "one two_"},
         {"a\U0001f468\u200d\U0001f469\u200d\U0001f467b", {{Key::left, {}}, {Key::backspace, {}}}, "a_b"},
+        {"a\r\nb", {{Key::left, {}}, {Key::backspace, {}}}, "a\r_b"},  // pasted from another system
         {"\U0001f1eb\U0001f1f7\U0001f1e9\U0001f1ea", {{Key::backspace, {}}}, "\U0001f1eb\U0001f1f7_"},
         {"ce\u0301\U0001f44d\U0001f3fd", {{Key::left, {}}, {Key::left, {}}}, "c_e\u0301\U0001f44d\U0001f3fd"},
         {"אבג", {{Key::right, {}}}, "אב_ג"},  // from right to left

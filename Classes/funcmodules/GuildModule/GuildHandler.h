@@ -17,8 +17,6 @@ GuildRows boardRows();       // GuildBoard.cpp
 GuildRows taskRows();        // GuildTasks.cpp
 GuildRows actionRows();      // GuildActions.cpp: what two figures play together
 
-void lookAfterTasks();  // GuildTasks.cpp: for their open window
-
 // Asks and waits, with `fill` for the part of the request that belongs to the command.
 void askGuild(PelkoProtocol::GUILD_CMD command, auto fill) {
     askAndWait<PelkoProtocol::GuildCS_Request>(command, [&](auto& request) { fill(request.stRequest); });

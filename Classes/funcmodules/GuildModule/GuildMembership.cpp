@@ -98,9 +98,8 @@ void GuildMgr::SendGetGuildRankCSReq(GUILD_RANK_TYPE type) {
 }
 
 void fetchMyGuild() {
-    ask<GuildCS_Request>(GUILD_FETCH, [](GuildCS_Request& request) {
-        request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guildData()->myGuildId();
-    });
+    const Asked::Quietly quietly;
+    guilds()->SendGetGuildInfoCSReq(guildData()->myGuildId());
 }
 
 // --- Answers.

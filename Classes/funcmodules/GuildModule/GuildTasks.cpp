@@ -12,12 +12,6 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-bool keepsTasksClosed = false;  // the next answer was asked for by a window that may be closed by then
-
-}  // namespace
-
 // --- The tree.
 
 void GuildMgr::SendFetchTreeInfo() {
@@ -39,12 +33,7 @@ void GuildMgr::SendHongbaoRecv() {
 // --- Tasks.
 
 void GuildMgr::SendFetchTaskData() {
-    keepsTasksClosed = false;
     askAndWait<GuildCS_Request>(GUILD_TASK_FETCH);
-}
-void lookAfterTasks() {
-    keepsTasksClosed = true;
-    ask<GuildCS_Request>(GUILD_TASK_FETCH);
 }
 void GuildMgr::SendFetchGuildMemberTask(int taskId) {
     askGuild(GUILD_TASK_FETCH_MEMBERS,
@@ -162,8 +151,8 @@ void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;
     guildData()->setGuildTaskInfo(tasks.stGuildTaskInfo);
-    const bool isOver = std::exchange(keepsTasksClosed, false) && guilds()->getCurrentTaskID() < 0;
-    if (!asked.isHere() || isOver) return;
+    const bool isClosed = asked.isQuiet() && guilds()->getCurrentTaskID() < 0;  // since its window has asked
+    if (!asked.isHere() || isClosed) return;
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);
     else

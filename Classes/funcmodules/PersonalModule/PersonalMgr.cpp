@@ -176,7 +176,7 @@ void PersonalMgr::_onUpgrade(engine::Object*) {
     showUpgradeDialog();
     townItems()->refreshOutMapItem();
     const DataManager* const data = DataManager::getInstance();
-    if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(parameters::lotteryLevel)) {
+    if (player()->getCurLevel() == gameParameter(parameters::lotteryLevel)) {
         MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
     }
     if (data->isGuestMode()) popups()->showMessageNoticeDialog();

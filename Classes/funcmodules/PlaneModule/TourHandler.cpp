@@ -117,9 +117,10 @@ void flightTimesCame(const AddFlightTimesRsp& answer, const Asked&) {
 void earningsCame(const FetchFlightAwardRsp& answer, const Asked& asked) {
     const uint32_t plane = asked.request<Air_Request>().stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex;
     const auto* flight = tours()->getAirFlightDataByPlaneIdx(plane);
-    TourInfoDialog* const window = madeOnce(tourWindows().info);
-    const bool isClosed = asked.isQuiet() && !window->isShowing();  // by the player, since the window has asked
-    if (flight && isSameTown(asked) && !isClosed) window->showDialogState(flight->dwAirFlightID, answer);
+    const bool isClosed =
+        asked.isQuiet() && !whileOpen(tourWindows().info);  // by the player, since the window has asked
+    if (flight && isSameTown(asked) && !isClosed)
+        madeOnce(tourWindows().info)->showDialogState(flight->dwAirFlightID, answer);
 }
 
 void skinChanged(const ChangeAirSkinRsp& answer, const Asked&) {

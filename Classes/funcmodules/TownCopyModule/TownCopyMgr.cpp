@@ -241,6 +241,7 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
     if (!layout) return;
     const std::span placed(answer.astAddBuildingList, answer.dwAddBuildingNumber);
     int lackGreenPoints = 0, grow = 0;
+    std::map<uint32_t, int> inBag;  // how many of each kind haven't been counted yet
     for (const BuildingCopy& copy : layout->buildings) {
         const auto* row = config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(copy.dwID));
         const bool stands = std::ranges::any_of(placed, [&](const OneBuildingInfo& building) {
@@ -248,7 +249,9 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
                    building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
                    building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
         });
-        if (!row || stands || PelkoUtil::GetItemNumByID(row->dwID) <= 0) continue;
+        if (!row || stands) continue;
+        int& left = inBag.try_emplace(copy.dwID, PelkoUtil::GetItemNumByID(row->dwID)).first->second;
+        if (left-- <= 0) continue;
         ++(shop()->canBuildByGreen(row) ? grow : lackGreenPoints);
     }
     const auto growing = DataManager::getInstance()->getCityData()->getBuildingExtraInfo().size();

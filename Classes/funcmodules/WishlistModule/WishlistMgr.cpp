@@ -211,7 +211,7 @@ void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Respons
 int WishlistMgr::vipNeededToGrant() {
     constexpr int privilege = 13;
     const int level = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
-    return DataManager::getInstance()->getUserData()->getCurVipLevel() < level ? level : 0;
+    return player()->getCurVipLevel() < level ? level : 0;
 }
 
 void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {

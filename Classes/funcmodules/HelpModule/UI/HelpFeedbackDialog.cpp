@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 
-#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -88,11 +87,7 @@ void HelpFeedbackDialog::showDialog(int kind) {
 void HelpFeedbackDialog::_beforeShow() {
     constexpr float pause = 5;
     AbstractDialog::_beforeShow();
-    whileInFront(*this, pause, [this] {
-        ask<Beg_Request>(BEG_FETCH_HELPERS, [this](Beg_Request& request) {
-            request.stRequestParam.stBegRspListReq.bType = static_cast<uint8_t>(kind_);
-        });
-    });
+    whileInFront(*this, pause, [this] { fetch(); });
 }
 
 void HelpFeedbackDialog::fetch() {

@@ -32,7 +32,7 @@ enum Text {
     noDrawLeft = 477,
     coolingDown = 478,
     confirmDraw = 555,
-    noMoreToday = 560,
+    noMoreDrawsToday = 560,
     askBuyHammers = 561,
     tooLowVip = 565,
     aboutHammers = 576,
@@ -349,7 +349,7 @@ void LotteryDialog::_processTimeLimit(engine::Object*) {
 void LotteryDialog::pressDraw(size_t scheme) {
     const ClientLotteryConfig& lottery = selected().config;
     if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(parameters::drawsADay)) {
-        tell(noMoreToday);
+        tell(noMoreDrawsToday);
     } else if (lottery.chCheckResult == 1) {
         const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(lottery.dwCheckItemID));
         askThen(gameText(confirmDraw, {name, name}),

@@ -7,8 +7,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/TimesLimitConfigData.h"
 
-namespace {}  // namespace
-
 bool DanceTimes::isForSale() {
     return player()->getDanceBuyTimes() <
            config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::dancing);

@@ -3,15 +3,14 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
+#include "Classes/funcmodules/MapItemModule/dialog/DanceTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
-#include "data/tables/TimesLimitConfigData.h"
 
 using engine::Point;
 using engine::Sprite;
@@ -29,9 +28,7 @@ engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
 }
 
 bool mayStillDanceToday() {
-    const UserData* user = player();
-    return user->getDanceTimes() > 0 ||
-           user->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::dancing);
+    return player()->getDanceTimes() > 0 || DanceTimes::isForSale();
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/ShopModule/PlaceBuilding.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/item/ShopItemCell2.h"
+#include "data/TextNumbers.h"
 
 namespace {
 
@@ -73,7 +74,7 @@ void ShopTableView::cellTouched(engine::TableCell*, int row) {
             shop()->enterBgEffectEditUI(good);
             break;
         case SHOP_KIND_GIFT:
-            shop()->chooseGifts(good, 99, 23);
+            shop()->chooseGifts(good, 99, texts::notYet);
             break;
         case SHOP_KIND_OTHER:
             shop()->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);

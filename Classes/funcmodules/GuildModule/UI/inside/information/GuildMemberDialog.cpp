@@ -155,9 +155,8 @@ void GuildMemberDialog::_beforeShow() {
 }
 void GuildMemberDialog::fetchAfterLogin() {
     if (!shownGuild().ullGuildUid) return;  // a login has brought the player home from its scene
-    ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_FETCH_MEMBERS, [](auto& request) {
-        request.stRequest.stGetMemberGuildListCSReq.ullGuildUid = shownGuild().ullGuildUid;
-    });
+    const Asked::Quietly quietly;
+    guilds()->SendGetMemberGuildListCSReq(shownGuild().ullGuildUid);
 }
 void GuildMemberDialog::_afterClose() {
     edits_ = false;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/TimeUtility.h"
-#include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -89,7 +89,8 @@ void GuildTaskDialog::_beforeShow() {
 }
 
 void GuildTaskDialog::fetchAfterLogin() {
-    lookAfterTasks();
+    const Asked::Quietly quietly;
+    guilds()->SendFetchTaskData();
 }
 
 void GuildTaskDialog::_afterClose() {

@@ -51,9 +51,8 @@ void GuildMemberTaskInfoDialog::_beforeShow() {
 }
 
 void GuildMemberTaskInfoDialog::fetchAfterLogin() {
-    ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_TASK_FETCH_MEMBERS, [this](auto& request) {
-        request.stRequest.stTaskMemberInfoGuildCSReq.iTaskId = taskId_;
-    });
+    const Asked::Quietly quietly;
+    guilds()->SendFetchGuildMemberTask(taskId_);
 }
 
 void GuildMemberTaskInfoDialog::setTaskID(int taskId) {

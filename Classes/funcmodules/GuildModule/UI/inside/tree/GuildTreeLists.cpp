@@ -28,7 +28,8 @@ void GuildTreeNotesDialog::_beforeShow() {
 }
 
 void GuildTreeNotesDialog::fetchAfterLogin() {
-    ask<PelkoProtocol::GuildCS_Request>(PelkoProtocol::GUILD_TREE_FETCH);
+    const Asked::Quietly quietly;
+    guilds()->SendFetchTreeInfo();
 }
 
 void GuildTreeNotesDialog::showNotes() {
