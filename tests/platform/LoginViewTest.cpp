@@ -131,6 +131,7 @@ TEST_F(LoginView, AsksBeforeASecondTownBegins) {
     EXPECT_THAT(host::takeRecord(), IsEmpty());
     tap("btnSorel");
     EXPECT_THAT(host::takeRecord(), ElementsAre("OvoLogin 1"));
+    run(0.2f);
     login->ClearLoginTimer();
     wait();
     tap("btnLumo");

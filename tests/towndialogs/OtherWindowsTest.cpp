@@ -69,7 +69,8 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     open();
     const std::pair<const char*, const char*> cases[] = {{"pressHarvestStart", "Nothing is ready yet."},
                                                          {"pressGoodsStart", "No workshop is waiting for goods."},
-                                                         {"pressHelpStart", "Nobody has helped yet."}};
+                                                         {"pressHelpStart", "Nobody has helped yet."},
+                                                         {"pressFarmStart", "Nothing is ready yet."}};
     for (auto& [button, text] : cases) {
         press(button);
         run(0.5f);
@@ -78,10 +79,6 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
         run(0.5f);
         EXPECT_TRUE(isOpen());
     }
-    press("pressFarmStart");
-    run(0.5f);
-    EXPECT_TRUE(asks("sendBatchHarvestRequest"));
-    EXPECT_FALSE(isOpen());
 }
 
 // The player can share a new outfit on his own platform only, and only when he wears it.

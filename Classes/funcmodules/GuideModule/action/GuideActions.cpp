@@ -243,7 +243,10 @@ class ActionLayoutOk : public BaseGuideAction {
 
 // The player puts down the building that he has bought.
 class ActionMapItemOperation : public StepOnMap {
-    bool placeArrow() override { return pointAt(FunctionMenu::getInstance()->getTarget()); }
+    bool placeArrow() override {
+        pointAt(FunctionMenu::getInstance()->getTarget());
+        return true;  // with nothing in hand, too, as after a lost line
+    }
     void prepare() override {
         endWith("operateMapItem", [](const tagGuide_Client&, engine::Object* payload) {
             const auto* data = dynamic_cast<EventTypes::EventMapItemOpData*>(payload);
