@@ -57,6 +57,7 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
 void LoadingProgressLayer::leaveSoon() {
     constexpr int calm = 8;
     constexpr float longest = 3;
+    unschedule("appear");
     schedule("leave", [this, asked = 0u, calmFrames = 0, waited = 0.f](float dt) mutable {
         const unsigned before = std::exchange(asked, engine::picturesAskedFor());
         const bool haveCome = engine::havePicturesCome(asked);
