@@ -1,3 +1,4 @@
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -75,8 +76,9 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
         press(button);
         run(0.5f);
         EXPECT_TRUE(reads(text));
-        press("pressOk");
+        confirmWhatIsInFront();  // the Enter key
         run(0.5f);
+        EXPECT_FALSE(reads(text));
         EXPECT_TRUE(isOpen());
     }
 }
