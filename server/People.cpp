@@ -100,6 +100,24 @@ std::span<const Person> people() {
     return people;
 }
 
+// Each stranger lives a little further away than the one before him.
+int distanceTo(const Person& stranger) {
+    int distance = 0;
+    for (const Person& person : people()) {
+        if (person.tie == Tie::stranger) distance += 1 + static_cast<int>(person.uid % 4);
+        if (person.uid == stranger.uid) break;
+    }
+    return distance;
+}
+
+bool isWithin(int city, int area) {
+    const tagCity_Client* const place = tables().cities.GetCityConfigDataByAreaID(city);
+    const tagCity_Client* const whole = tables().cities.GetCityConfigDataByAreaID(area);
+    if (!place || !whole) return city == area;
+    return !whole->dwProvinceSortID || (place->dwProvinceSortID == whole->dwProvinceSortID &&
+                                        (!whole->dwCitySortID || place->dwCitySortID == whole->dwCitySortID));
+}
+
 const Person* personWithUid(uint64_t uid) {
     if (uid == alderUid) return &alder;
     return find([uid](const Person& person) { return person.uid == uid; });

@@ -28,6 +28,9 @@ struct Person {
 
 inline constexpr uint64_t alderUid = 1;
 std::span<const Person> people();
+int distanceTo(const Person& stranger);  // kilometres from the player's home
+// Whether a city lies in an area of the table City: itself, its whole province, or the whole country.
+bool isWithin(int city, int area);
 const Person* personWithUid(uint64_t uid);  // null for nobody
 const Person* personWithOpenId(std::string_view openId);
 

@@ -3,6 +3,7 @@
 #include "data/DailyLimits.h"
 
 #include <algorithm>
+#include <random>
 #include <span>
 
 #include "Classes/funcmodules/SailModule/Sail.records.h"
@@ -51,13 +52,14 @@ void bringHome(Ship& ship) {
 
 // --- What a ship gathers, and how much of it fits.
 
-// Fills the ship with more than it can carry, so that its owner has to choose.
-void load(MoorPos& berth) {
+// Fills the ship with more than it can carry, so that its owner has to choose. With half of
+// that, all of it fits.
+void load(MoorPos& berth, bool findsHalf = false) {
     constexpr int finds[][2] = {{112003, 9}, {112001, 6}, {112002, 4}, {112005, 2}};
     const int grade = std::min<int>(berth.wShipLevel / 3, 2);
     for (const auto& [id, count] : finds)
-        berth.stShipMoorReward.astItem[berth.stShipMoorReward.bRewardNum++] = {.iItemID = id,
-                                                                               .iItemNumber = count + grade};
+        berth.stShipMoorReward.astItem[berth.stShipMoorReward.bRewardNum++] = {
+            .iItemID = id, .iItemNumber = findsHalf ? (count + 1) / 2 : count + grade};
 }
 
 int capacityOf(const MoorPos& berth) {
@@ -140,7 +142,7 @@ bool guestComes(Call& call) {
                   .ullOwnerID = server::personWithOpenId("ana")->uid,
                   .wPosID = static_cast<uint16_t>(built - ready.begin() + 1)};
     guest.dwLeftTime = endOfMooring(guest, call.now);
-    load(guest);
+    load(guest, std::minstd_rand(call.now)() % 2);
     state.astGuest[state.bGuests++] = guest;
     tellBerth(call, told(guest, call.now));
     return true;

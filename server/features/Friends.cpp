@@ -201,13 +201,11 @@ void blackList(Call& call, const GameFriend_Request&, GameFriend_Response& respo
 
 void neighbours(Call&, const LBS_Request&, LBS_Response& response) {
     auto& list = response.stLBSRspParam.stLBSFetchNeighborRsp;
-    int distance = 0;
     for (const Person& person : server::people()) {
         if (person.tie != Tie::stranger) continue;
-        distance += 1 + static_cast<int>(person.uid % 4);
         add(list.astLBSCSNeighborInfo, list.iNumber,
             {.ullUid = person.uid,
-             .wDistance = static_cast<uint16_t>(distance),
+             .wDistance = static_cast<uint16_t>(server::distanceTo(person)),
              .bGender = static_cast<uint8_t>(person.gender)});
     }
 }

@@ -382,7 +382,8 @@ void rank(Call& call, const GuildCS_Request& request, GuildCS_Response& response
     const auto city = static_cast<int>(server::profileOf(call.player).dwAreaID);
     server::ownGuild(call);  // brings the player's own guild up to date
     for (const GuildHome& guild : guilds(call)) {
-        if (list.bRankType == GUILD_RANK_CITY && guild.stGuild.stGuildInfo.iCityCode != city) continue;
+        if (list.bRankType == GUILD_RANK_CITY && !server::isWithin(guild.stGuild.stGuildInfo.iCityCode, city))
+            continue;
         list.astGuildDetailInfoList[list.bGuildCount++] = fromOutside(guild);
     }
     std::ranges::sort(std::span(list.astGuildDetailInfoList, list.bGuildCount), std::greater(),

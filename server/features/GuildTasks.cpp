@@ -197,13 +197,34 @@ const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
     return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
 }
 
+bool awaitsPacket(const GuildOfferTaskOneInfo& offer) {
+    const auto* const row = rowOf(offer);
+    return row && offer.iGuildTaskData >= row->dwNeedNum && !offer.bHaveSendHongbao;
+}
+
 // When the goods are complete at the end of the hour, the task stays until tomorrow, so that its red packet can
 // still be sent.
 uint32_t endOf(const GuildTaskState& state) {
-    const GuildOfferTaskOneInfo& offer = state.stOffer;
-    const auto* const row = rowOf(offer);
-    const bool waits = row && offer.iGuildTaskData >= row->dwNeedNum && !offer.bHaveSendHongbao;
-    return state.dwOfferEnd + (waits ? server::secondsADay - anHour : 0);
+    return state.dwOfferEnd + (awaitsPacket(state.stOffer) ? server::secondsADay - anHour : 0);
+}
+
+int parameter(int id) {
+    return server::tables().parameters.getParaConfigByID(id);
+}
+
+void othersTake(Call& call);
+
+// False when there are too many packets already.
+bool hangPacket(Call& call, GuildTaskState& state) {
+    constexpr int untilOthersCome = 3;
+    if (state.bPackets == std::size(state.astPacket)) return false;
+    const int count = parameter(parameters::diamondPackets) + parameter(parameters::goldPackets);
+    state.stOffer.bHaveSendHongbao = 1;
+    state.stOffer.bLeastHongbaoCount = static_cast<uint8_t>(count);
+    state.astPacket[state.bPackets++] = {
+        .stPacket = {.ullPostUid = call.player.uid(), .dwPostTime = call.now, .iLeastCount = count}};
+    call.later(untilOthersCome, othersTake);
+    return true;
 }
 
 // The other members bring something for the reward task every two minutes.
@@ -215,7 +236,9 @@ void othersHelp(Call& call, GuildTaskState& state) {
     const uint32_t begin = state.dwOfferEnd - anHour, passed = std::min<uint32_t>(call.now - begin, anHour);
     const auto brought = static_cast<int>(offer.dwTaskData + passed / pause * eachTime);
     offer.iGuildTaskData = std::max(offer.iGuildTaskData, std::min(brought, static_cast<int>(row->dwNeedNum)));
-    if (endOf(state) <= call.now) offer = {};
+    if (endOf(state) > call.now) return;
+    if (awaitsPacket(offer) && server::ownGuild(call)) hangPacket(call, state);
+    offer = {};
 }
 
 GuildTaskState& offerOf(Call& call) {
@@ -284,10 +307,6 @@ std::span<GuildTaskPacket> packetsOf(Call& call) {
     return {state.astPacket, state.bPackets};
 }
 
-int parameter(int id) {
-    return server::tables().parameters.getParaConfigByID(id);
-}
-
 HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
     const bool isGold =
         !server::packetHoldsDiamonds({packet.astTaker, packet.bTakers}, parameter(parameters::diamondPackets),
@@ -298,6 +317,13 @@ HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
                                 .iItemValue = parameter(isGold ? parameters::goldEach : parameters::diamondsEach)};
     if (packet.bTakers < std::size(packet.astTaker)) packet.astTaker[packet.bTakers++] = taken;
     return taken;
+}
+
+void othersTake(Call& call) {
+    const auto packets = packetsOf(call);
+    if (packets.empty() || !server::ownGuild(call)) return;
+    for (uint64_t uid : {server::dancer(call).uid, server::applicant().uid})
+        takeFrom(packets.back(), uid, call.now);
 }
 
 // If the present task's packet has been sent, it is told as the present one. All others are the history.
@@ -313,29 +339,14 @@ void tellHistory(Call& call, OfferTaskHBHistoryGuildCSRsp& told) {
 }
 
 void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    constexpr int untilOthersCome = 3;
     GuildTaskState& state = offerOf(call);
-    GuildOfferTaskOneInfo& offer = state.stOffer;
-    const auto* row = rowOf(offer);
-    if (offer.ullPubUid != call.player.uid() || !row || offer.iGuildTaskData < row->dwNeedNum ||
-        offer.bHaveSendHongbao || state.bPackets == std::size(state.astPacket)) {
+    if (state.stOffer.ullPubUid != call.player.uid() || !awaitsPacket(state.stOffer) || !hangPacket(call, state)) {
         response.iResult = refused;
         return;
     }
-    const int count = parameter(parameters::diamondPackets) + parameter(parameters::goldPackets);
-    offer.bHaveSendHongbao = 1;
-    offer.bLeastHongbaoCount = static_cast<uint8_t>(count);
-    state.astPacket[state.bPackets++] = {
-        .stPacket = {.ullPostUid = call.player.uid(), .dwPostTime = call.now, .iLeastCount = count}};
     response.stResponse.stCommonSendHongbaoGuildCSRsp.bType = GUILD_HONGBAO_TASK;
     server::tellGuild(call, GUILD_OFFER_FETCH_HISTORY,
                       [&](auto& told) { tellHistory(call, told.stOfferTaskHBHistoryGuildCSRsp); });
-    call.later(untilOthersCome, [](Call& then) {
-        const auto packets = packetsOf(then);
-        if (packets.empty() || !server::ownGuild(then)) return;
-        for (uint64_t uid : {server::dancer(then).uid, server::applicant().uid})
-            takeFrom(packets.back(), uid, then.now);
-    });
 }
 
 void takePacket(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

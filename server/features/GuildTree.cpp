@@ -56,7 +56,8 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     server::guildGains(call, activity ? activity->dwValue : 0, way->dwTreeExp);
 }
 
-// Gives the player the gold that falls in one minute. In all its minutes together the tree gives what it shows.
+// Gives the player the gold that falls in one minute, when the game asks for it. In all its minutes together the
+// tree gives what it shows.
 void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     constexpr int minutes = 10, least = 5;
     const GuildTreeState& tree = treeOf(call);
@@ -152,10 +153,11 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
         tree.stDetail.iTreeAwardGold = 0;
         tree.dwPhaseEnd = call.now + guildTree::growing;
     } else if (!tree.bIsRipe && tree.bIsWatered) {
+        constexpr uint32_t toAsk = 30;  // for the last minute's gold, after its end
         tree.bIsRipe = 1;
         tree.dwPhaseEnd = call.now + guildTree::ripe;
         tree.dwGoldUntil =
-            call.now +
+            call.now + toAsk +
             60 * static_cast<uint32_t>(tables().parameters.getParaConfigByID(parameters::moneyTreeMinutes));
     } else if (!tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
         tree.dwPhaseEnd = call.now + guildTree::growing;

@@ -125,7 +125,7 @@ void value(Mall& mall) {
         const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel);
         const auto* skin = itemRow(shelf.iSkinID);
         prosperity += (level ? level->dwProsperity : 0) + (skin ? skin->dwProsperity : 0);
-        luxury += skin ? skin->dwLuxury : 0;
+        luxury += itemRow(shelf.iID)->dwLuxury + (skin ? skin->dwLuxury : 0);
     }
     for (const MallSceneBaseItem& thing : Malls::decorations(mall)) {
         if (const auto* row = itemRow(thing.iID)) {
@@ -341,6 +341,7 @@ void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = refused;
         return;
     }
+    call.player.state<EnteredMall>().bMallID = mall->stMallOneBaseInfo.bMallID;
     response.stParam.stMallFetchRsp.stMallBaseInfo = malls.state().stShared;
     response.stParam.stMallFetchRsp.stMall = *mall;
 }

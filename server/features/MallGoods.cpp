@@ -143,13 +143,20 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 // --- Buying and selling.
 
-// How many goods of this kind the shelves of all malls can still take, beyond those that are in store.
-int lackOf(Malls& malls, int goodsClass) {
+bool hasShelfFor(Malls& malls, int goodsClass) {
+    return std::ranges::any_of(std::span(malls.state().astMall, malls.state().bNumber), [=](Mall& mall) {
+        return std::ranges::any_of(Malls::shelves(mall),
+                                   [=](const MallShelf& shelf) { return classOf(shelf) == goodsClass; });
+    });
+}
+
+// How many goods of this kind the shelves of the mall that the player is in can still take, beyond those that are
+// in store.
+int lackOf(Call& call, Malls& malls, int goodsClass) {
+    Mall* const mall = malls.find(std::max<int>(call.player.state<EnteredMall>().bMallID, 1));
     int lack = 0;
-    for (Mall& mall : std::span(malls.state().astMall, malls.state().bNumber)) {
-        for (const MallShelf& shelf : Malls::shelves(mall)) {
-            if (classOf(shelf) == goodsClass) lack += roomOn(shelf);
-        }
+    for (const MallShelf& shelf : mall ? Malls::shelves(*mall) : std::span<MallShelf>()) {
+        if (classOf(shelf) == goodsClass) lack += roomOn(shelf);
     }
     for (const Item& item : std::span(malls.state().stGoods.astItem, malls.state().stGoods.wNumber)) {
         if (classOf(item.iItemID) == goodsClass) lack -= item.iItemNumber;
@@ -158,7 +165,7 @@ int lackOf(Malls& malls, int goodsClass) {
 }
 
 void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
-    constexpr int whatIsMissing = 60000;
+    constexpr int whatIsMissing = 60000, noShelf = 13807;
     const MallMarketBuyReq& wish = request.stParam.stMallMarketBuyReq;
     const auto* offer = server::tables().mallShop.getMallShopCfgByCommodityID(wish.iCommodityID);
     const auto* goods = offer ? server::tables().malls.GetGoodsConfigByID(offer->dwItemID) : nullptr;
@@ -170,11 +177,15 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     const int unit = parameter(parameters::batchSize);
     int units = (wish.wCommodityNum + unit - 1) / unit;
     if (wish.wCommodityNum == whatIsMissing) {
-        const int lacking = (lackOf(malls, goods->dwShelfType) + unit - 1) / unit;
+        const int lacking = (lackOf(call, malls, goods->dwShelfType) + unit - 1) / unit;
         const int purse = attribute(call.player, offer->bMoneyType) / std::max(1, offer->dwPrice);
         units = std::min(lacking, purse);
         // The game asks for several kinds at once, and the ones before may have taken all the gold.
         if (!units) return;
+    }
+    if (!hasShelfFor(malls, goods->dwShelfType)) {
+        response.iResult = noShelf;
+        return;
     }
     if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
         response.iResult = server::tooLittle(offer->bMoneyType);

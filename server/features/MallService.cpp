@@ -185,6 +185,12 @@ struct Guest {
     int demand;
 };
 
+// How many goods an ordinary customer wants. In a popular mall it is more, so that better shelves pay.
+int wishOf(const MallOneBaseInfo& mall, std::minstd_rand& chance) {
+    constexpr int levelsForMore = 4;
+    return 1 + static_cast<int>(chance() % 3) + (mall.bPrestigeLevel - 1) / levelsForMore;
+}
+
 // The ordinary customers of a service. Nobody comes both as one of them and as an important guest.
 std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<Guest>& special) {
     const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
@@ -208,7 +214,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<G
         if (!customer) continue;
         guests.push_back({id,
                           {customer->aiGoodsType, customer->aiGoodsType + customer->bGoodsTypeNum},
-                          1 + static_cast<int>(chance() % 3)});
+                          wishOf(values, chance)});
     }
     server::customersWaiting(call, values.bMallID) -= count;
     return guests;

@@ -18,12 +18,13 @@ namespace server::market {
 
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
+constexpr int worthADiamond = 50;                            // gold; what is cheaper is for gold only
 constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // numbers of refusals
 
 MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
     const Item goods = server::someGoods(call, chance);
     const auto* material = server::tables().materials.getMaterialConfigByID(goods.iItemID);
-    const bool isForGold = chance() % 3 != 0;
+    const bool isForGold = chance() % 3 != 0 || material->iSupplyPrice < worthADiamond;
     return {.chType = isForGold ? forGold : uint8_t{0},
             .iItemId = goods.iItemID,
             .iCount = goods.iItemNumber,

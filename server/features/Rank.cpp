@@ -28,7 +28,7 @@ void rank(Call& call, Entry (&entries)[size], uint16_t& number,
         entry.wLevel = static_cast<uint16_t>(person.level);
         entry.dwProsperity = static_cast<uint32_t>(person.prosperity);
         if constexpr (requires { entry.wDistance; })
-            entry.wDistance = static_cast<uint16_t>(1 + person.uid * 37 % 40);
+            entry.wDistance = static_cast<uint16_t>(server::distanceTo(person));
     }
     std::ranges::stable_sort(all, std::greater(), &Entry::dwProsperity);
     number = static_cast<uint16_t>(std::min(all.size(), size));
@@ -47,15 +47,18 @@ void world(Call& call, const Rank_Request&, Rank_Response& response) {
 }
 
 void nearby(Call& call, const Rank_Request&, Rank_Response& response) {
+    constexpr int near = 25;
     auto& list = response.stResponseParam.stNeighborRankInfoList;
-    rank(call, list.astNeighborRankInfo, list.wNumber, [](const Person& person) { return person.uid % 3 == 0; });
+    rank(call, list.astNeighborRankInfo, list.wNumber,
+         [](const Person& person) { return person.tie == Tie::stranger && server::distanceTo(person) <= near; });
 }
 
-// The people of the city that the player has chosen, wherever he really is.
+// The people of the city or region that the player has chosen, wherever he really is.
 void city(Call& call, const Rank_Request&, Rank_Response& response) {
     const auto area = static_cast<int>(Town(call).all().stBuildingAllInfo.dwAreaID);
     auto& list = response.stResponseParam.stCityRankInfoList;
-    rank(call, list.astCityRankInfo, list.wNumber, [area](const Person& person) { return person.area == area; });
+    rank(call, list.astCityRankInfo, list.wNumber,
+         [area](const Person& person) { return server::isWithin(person.area, area); });
 }
 
 const Answer answers[] = {{RANK_FRIENDS, friends}, {RANK_WORLD, world}, {RANK_NEARBY, nearby}, {RANK_CITY, city}};

@@ -182,18 +182,18 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
     return events;
 }
 
-// Mia joins a voyage that needs no code and has no visitor yet.
-void letNeighbourJoin(Call& call, uint32_t ship) {
+// Mia or Tom joins a voyage that needs no code and has no visitor yet.
+void letNeighbourJoin(Call& call, uint32_t ship, const char* neighbour) {
     const Berth berth = berthOf(call, ship);
     if (!berth || berth.ship->bShipState != sailing || berth.port->wPassword || berth.port->ullUidVisitor) return;
-    berth.port->ullUidVisitor = server::personWithOpenId("mia")->uid;
+    berth.port->ullUidVisitor = server::personWithOpenId(neighbour)->uid;
     Sail_Response notice{.bCommand = SAIL_SET_SAILOR};
     notice.stResponseParam.stSetSailorRsp.stPort = server::portAt(call, berth.id);
     call.tell(notice);
 }
 
 void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {
-    constexpr int withCompany = 2, untilCompany = 5;
+    constexpr int withCompany = 2, untilCompany = 5;  // each second voyage
     const BeginSailReq& wish = request.stRequestParam.stBeginSailReq;
     const Berth berth = berthOf(call, wish.dwShipIdx);
     const auto* place = placeRow(static_cast<uint32_t>(wish.iShippingLineID));
@@ -215,8 +215,10 @@ void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {
     berth.port->dwLeft = call.now;
     berth.port->dwBack = call.now + static_cast<uint32_t>(server::shortened(place->iSailTime));
     response.stResponseParam.stBeginSailRsp.stPort = server::portAt(call, berth.id);
-    if (++stateOf(call).wVoyages == withCompany)
-        call.later(untilCompany, [ship = wish.dwShipIdx](Call& then) { letNeighbourJoin(then, ship); });
+    const int voyage = ++stateOf(call).wVoyages;
+    if (voyage % withCompany) return;
+    const char* const neighbour = voyage % (2 * withCompany) ? "mia" : "tom";
+    call.later(untilCompany, [=, ship = wish.dwShipIdx](Call& then) { letNeighbourJoin(then, ship, neighbour); });
 }
 
 void tellVoyage(Call& call, const Sail_Request& request, Sail_Response& response) {

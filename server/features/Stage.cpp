@@ -181,6 +181,17 @@ StageInfo neighboursStage(Call& call, uint64_t owner) {
     return info;
 }
 
+// The owner collects. Then the stage is free again, also for a player who has stayed there.
+void freeNeighboursStage(Call& call) {
+    const uint64_t owner = stateOf(call).stOwn.ullUid;
+    payDance(call);
+    if (!owner || stateOf(call).stOwn.ullUid) return;
+    Dancing_Response notice{.bCommand = DANCING_LEAVE};
+    notice.stDancingResponse.stDancingResponseLeave = {.ullUid = owner,
+                                                       .stStageInfo = neighboursStage(call, owner)};
+    call.tell(notice);
+}
+
 uint16_t beginDance(Call& call, uint64_t owner, int password) {
     StageState& state = stateOf(call);
     if (!server::personWithUid(owner)) return refused;
@@ -192,6 +203,7 @@ uint16_t beginDance(Call& call, uint64_t owner, int password) {
     state.stOwn = {.ullUid = owner, .dwBegin = call.now, .dwEnd = call.now + danceTime};
     state.bIsPaid = 0;
     call.later(danceTime, payDance);
+    call.later(danceTime + ownerCollectsAfter, freeNeighboursStage);
     return 0;
 }
 

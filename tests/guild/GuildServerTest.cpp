@@ -231,6 +231,19 @@ TEST_F(GuildServer, WhatOthersFillKeepsTimeForItsPacket) {
     EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
 }
 
+TEST_F(GuildServer, AForgottenPacketHangsByItself) {
+    found("Sunhill");
+    ask(GUILD_OFFER_PUBLISH);
+    const auto packets = [this] {
+        return ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nNumber;
+    };
+    wait(7200);
+    EXPECT_EQ(packets(), 0);
+    wait(86400);
+    EXPECT_EQ(packets(), 1);
+    EXPECT_EQ(result(GUILD_OFFER_PUBLISH), 0) << "and the next task can begin";
+}
+
 // A finished task's red packet can still be taken when the next task has begun, which has no packet yet.
 TEST_F(GuildServer, ATaskLeavesItsPacketToTheNext) {
     found("Sunhill");

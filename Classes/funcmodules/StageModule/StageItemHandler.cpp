@@ -3,6 +3,7 @@
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/DailyLimits.h"
+#include "data/player/DataManager.h"
 #include "protocol/town/Dancing.records.h"
 
 using namespace PelkoProtocol;
@@ -51,7 +52,11 @@ const Answers<Dancing_Response> answers{
              {DANCING_BUY_TIMES},
              {DANCING_LEAVE,
               [](const Dancing_Response& answer, const Asked& asked) {
-                  stage()->ProcessLeaveResponse(answer.stDancingResponse.stDancingResponseLeave, asked.isHere());
+                  const auto& leave = answer.stDancingResponse.stDancingResponseLeave;
+                  // The server also sends this by itself, with the owner's uid, when he has collected.
+                  const bool isFreed = !DataManager::getInstance()->isAtHome() &&
+                                       leave.ullUid == DataManager::getInstance()->getCurrentUid();
+                  stage()->ProcessLeaveResponse(leave, isFreed || asked.isHere());
               }}},
     .refused = judge,
     .isWaitedFor = false};
