@@ -177,7 +177,8 @@ void watchForMidnight() {
     TimerManager::getInstance()->removeTimer(watch);
     const auto look = [](engine::Object*) {
         const auto before = std::exchange(shownDay, today());
-        if (!UserData::g_UserId || before == shownDay) return;
+        // The server's time comes after the login, and only a known day can end.
+        if (!UserData::g_UserId || !before.first || before == shownDay) return;
         if (before.first != shownDay.first && guideAllows()) beginDay();
         AbstractPanel::fetchAllAfterLogin();
     };
