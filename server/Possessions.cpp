@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -20,6 +21,7 @@
 #include "server/Bag.h"
 #include "server/Beside.h"
 #include "server/Bottles.h"
+#include "server/Days.h"
 #include "server/Dock.h"
 #include "server/Guild.h"
 #include "server/Mall.h"
@@ -130,6 +132,7 @@ Possessions possessionsShown() {
     sum.today("tours", planes()->myTours().times.maxFlights - planes()->myTours().times.flights);
     sum.today("bottles", bottles()->getCurrentTimes());
     sum.today("likes", stands()->getLikesToGive());
+    sum.add("day of the calendar", activities()->GetCurrentDailySignDay());
 
     const HangarData& hangar = *PlaneMgr::getInstance()->GetHangarData();
     sum.add("places for planes", hangar.getCapacity());
@@ -197,6 +200,9 @@ Possessions possessionsKept(Call& call) {
     today("tours", dailyLimits::flights, Daily::flights, Daily::boughtFlights);
     sum.today("bottles", bottlesLeft(call));
     sum.today("likes", likesLeft(call));
+    const auto news = std::make_unique<BuildingAllInfo>();
+    tellDailyRewards(call, *news);
+    sum.add("day of the calendar", news->stSignInRewardInfo.bDay);
 
     const AirportState& planes = airport(call);
     sum.add("places for planes", planes.stPlanes.wPlaneCapacity);
