@@ -1,5 +1,6 @@
 #include "server/Possessions.h"
 
+#include <algorithm>
 #include <span>
 
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
@@ -63,7 +64,7 @@ struct PossessionsList {
         add(name, count);
         add(name + " level", level);
     }
-    void today(const std::string& what, int left) { add("today's " + what, left); }
+    void today(const std::string& what, int left) { add("today's " + what, std::max(left, 0)); }
     void onStand(const DisplayLibrary& stand) {
         add("places of the stand", stand.wCapacity);
         for (const DisplayItem& item : std::span(stand.astDisplayItems, stand.wNum))

@@ -18,7 +18,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Control.h"
-#include "protocol/town/Help.records.h"
 #include "server/Guild.h"
 #include "server/Possessions.h"
 #include "server/Today.h"
@@ -69,7 +68,7 @@ bool isSameButForSeconds(const std::string& one, const std::string& other) {
         }
         return seconds;
     };
-    constexpr int tolerance = 10;
+    constexpr int tolerance = 20;  // after midnight many answers come, one a frame, and a frame is a second then
     return std::regex_replace(one, clock, "") == std::regex_replace(other, clock, "") &&
            std::abs(secondsOf(one) - secondsOf(other)) <= tolerance;
 }
@@ -213,6 +212,12 @@ protected:
 
 protected:
     static const std::vector<AbstractDialog*>& windows() { return DialogsManager::GetInstanse()->getDialogs(); }
+    // Midnight brings them, in front of whatever is open.
+    static void closeRewards() {
+        for (AbstractDialog* const window : std::vector(windows())) {
+            if (dynamic_cast<DailyRewardDialog*>(window)) window->closeAtOnce();
+        }
+    }
     void closeAll() {
         DialogsManager::GetInstanse()->closeAllAtOnce();
         tap(engine::Point{430, 610});  // whoever looks on for a while has no buttons until he touches the screen
@@ -276,6 +281,7 @@ protected:
         const auto isRefused = [] { return engine::findText("That didn't work") != nullptr; };
         const bool wasRefused = isRefused();
         pass();
+        closeRewards();
         if (isRefused() && !wasRefused) return "\n  it has asked for something, and was refused without a reason";
         if (!std::ranges::count(windows(), &window)) return "";
         const Texts left = textsOf(window);
@@ -314,9 +320,13 @@ private:
 // All that can be done a few times a day has been done when midnight comes.
 struct Midnight : OpenWindows {
     Midnight() {
-        EXPECT_TRUE(engine::Journey::play("do open visit 2001\nwait event loadMapItemComplete\nsleep 3"));
-        MapItemMgr::getInstance()->sendVisitorHelpRequest(3, PelkoProtocol::HELP_GIVE, 0);
-        run(2);
+        EXPECT_TRUE(engine::Journey::play(R"(do open visit 2001
+wait event loadMapItemComplete
+sleep 5
+tap 370 554
+sleep 1
+tap 696 153
+wait text Helped!)"));
         town.change([](server::Call& call) {
             constexpr int plenty = 100;
             for (int kind = 1; kind < static_cast<int>(server::Daily::capsules); ++kind) {
@@ -337,12 +347,6 @@ struct Midnight : OpenWindows {
         go(found);
         (this->*pass)();
         const Texts shown = look();
-        if (std::getenv("HOSTILE_SHOT")) {
-            std::ofstream o(std::getenv("HOSTILE_SHOT") + std::string(".txt"), std::ios::app);
-            o << testing::PrintToString(place) << "\n";
-            for (auto& t : shown) o << t << "\n";
-        }
-        if (std::getenv("HOSTILE_SHOT")) engine::shot(std::getenv("HOSTILE_SHOT") + std::string("-shown.png"));
         const auto anew = [&] {
             logInAgain();
             run(2);
@@ -351,7 +355,6 @@ struct Midnight : OpenWindows {
             return look();
         };
         const Texts right = anew(), again = anew();
-        if (std::getenv("HOSTILE_SHOT")) engine::shot(std::getenv("HOSTILE_SHOT") + std::string("-right.png"));
         std::set<std::string> restless;
         for (const Texts& texts : {without(right, again), without(again, right)}) {
             for (const std::string& text : texts) restless.insert(nameOf(text));
@@ -414,9 +417,7 @@ private:
     }
 
     Texts look() {
-        for (AbstractDialog* const window : std::vector(windows())) {
-            if (dynamic_cast<DailyRewardDialog*>(window)) window->closeAtOnce();
-        }
+        closeRewards();
         // Whoever looks on for a while has his town to himself until he touches it. In a friend's it stays.
         if (here() != Place{SCENE_TOWN, true}) tap(engine::Point{430, 610});
         run(1);
