@@ -80,7 +80,7 @@ TEST_F(CommandLine, OneGameAtATimeHasATown) {
     EXPECT_THAT(second.said, HasSubstr("already running"));
 }
 
-// He has fished a bottle, and comes again: a moment later, and the next day.
+// He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something new.
 TEST_F(CommandLine, ASecondStartOnTheSameDayShowsWhatIsLeftOfIt) {
     const Run first = play(journey(R"(
 wait node btnLumo
@@ -99,6 +99,10 @@ press pressGet
 sleep 3
 press pressClose
 sleep 1
+do open market
+sleep 1
+press pressClose
+sleep 1
 do compare)"));
     EXPECT_EQ(first.code, 0) << first.said;
     const Run second = play(journey(R"(
@@ -108,11 +112,15 @@ sleep 4
 do compare
 do open bottle
 wait text 4/5
-press pressClose
 away 86400
-sleep 4
+wait text 5/5
 do compare)"));
     EXPECT_EQ(second.code, 0) << second.said;
+    const Run third = play(journey(R"(
+sleep 0.1
+away 7200
+wait node iconBusinessNew)"));
+    EXPECT_EQ(third.code, 0) << third.said;
 }
 
 TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {

@@ -7,6 +7,8 @@
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
@@ -80,6 +82,8 @@ void PlaneMgr::dayBegan(engine::Object*) {
     changeMyTours([&](TourApronData& tours) {
         tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
     });
+    friends()->GetFriendUI()->updatePlaneTip();
+    friends()->GetFriendUI()->updateTourHelpTip();
 }
 
 bool PlaneMgr::Finalize() {

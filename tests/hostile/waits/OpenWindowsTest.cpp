@@ -10,7 +10,9 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/UI/DailyRewardDialogs.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Folders.h"
 #include "data/player/UserData.h"
 #include "engine/device/Clock.h"
@@ -18,6 +20,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Control.h"
+#include "protocol/town/Help.records.h"
 #include "server/Guild.h"
 #include "server/Possessions.h"
 #include "server/Today.h"
@@ -320,13 +323,17 @@ private:
 // All that can be done a few times a day has been done when midnight comes.
 struct Midnight : OpenWindows {
     Midnight() {
-        EXPECT_TRUE(engine::Journey::play(R"(do open visit 2001
-wait event loadMapItemComplete
-sleep 5
-tap 370 554
-sleep 1
-tap 696 153
-wait text Helped!)"));
+        EXPECT_TRUE(engine::Journey::play("do open visit 2001\nwait event loadMapItemComplete\nsleep 5"));
+        auto* const items = MapItemMgr::getInstance();
+        const auto canBeHelped = [](MapItem* item) {
+            const engine::Rect screen({}, engine::Director::get().winSize());
+            return item->getStatus() == PelkoProtocol::STATE_PRODUCING &&
+                   screen.contains(item->getItemImage()->toWorld(engine::Point{}));
+        };
+        const auto workshop = std::ranges::find_if(items->getAllMapItemInMap(), canBeHelped);
+        if (workshop != items->getAllMapItemInMap().end())
+            items->sendVisitorHelpRequest((*workshop)->getUID(), PelkoProtocol::HELP_GIVE, 0);
+        until([] { return reads("Helped!"); });
         town.change([](server::Call& call) {
             constexpr int plenty = 100;
             for (int kind = 1; kind < static_cast<int>(server::Daily::capsules); ++kind) {
@@ -399,21 +406,24 @@ private:
         }
     }
 
-    // Everything that has a name or a text, and the pictures in balloons over the map, each once.
-    static void see(const engine::Node& node, std::set<std::string>& seen, bool isInBalloon = false) {
+    // Everything that has a name or a text, and the pictures in balloons over the map, each once. What has a name
+    // is told apart by what it lies in.
+    static void see(const engine::Node& node, std::set<std::string>& seen, std::string_view within = "") {
         // Friends' planes come and go by the clock, and do so at midnight, too.
         const bool isFriendsPlane = node.name().starts_with("iconPlane") || node.name() == "spHelp";
         if (!node.visible() || isFriendsPlane) return;
-        isInBalloon |= node.name() == "balloon";
-        const auto* const sprite =
-            isInBalloon && node.name().empty() ? dynamic_cast<const engine::Sprite*>(&node) : nullptr;
-        if (sprite && sprite->texture()) seen.insert(": " + sprite->texture()->path());
+        const bool isNamed = !node.name().empty();
         const auto* const label = dynamic_cast<const engine::Label*>(&node);
         const auto* const control = dynamic_cast<const engine::Control*>(&node);
+        const auto* const sprite = dynamic_cast<const engine::Sprite*>(&node);
         const char* const state = control && !control->enabled() ? " (off)" : "";
-        if (!node.name().empty() || label)
-            seen.insert(std::string(node.name()) + state + ": " + (label ? label->text() : ""));
-        for (const auto& child : node.children()) see(*child, seen, isInBalloon);
+        if (isNamed || label) {
+            seen.insert((isNamed ? std::string(within) + "/" + std::string(node.name()) : "") + state + ": " +
+                        (label ? label->text() : ""));
+        } else if (within == "balloon" && sprite && sprite->texture()) {
+            seen.insert(": " + sprite->texture()->path());
+        }
+        for (const auto& child : node.children()) see(*child, seen, isNamed ? node.name() : within);
     }
 
     Texts look() {
