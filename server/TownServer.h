@@ -32,9 +32,10 @@ public:
     std::string address() const { return "tcp://127.0.0.1:" + std::to_string(port_) + "?reuse=1"; }
 
     // One pass over its sockets, without waiting.
-    void step(int64_t now);  // ms since 1970
-    void run();              // on its own thread, until the server ends
-    void forgetTime();       // for tests, which all begin at the same hour
+    void step(int64_t now);                              // ms since 1970
+    void run();                                          // on its own thread, until the server ends
+    void forgetTime();                                   // for tests, which all begin at the same hour
+    int64_t lastSaved() const { return players_.time; }  // ms since 1970; 0 when it knows no player yet
 
     void provoke(Fault fault, uint32_t stopReason = 0);
     // Goes to everybody who is connected.
