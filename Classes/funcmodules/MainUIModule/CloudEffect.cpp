@@ -7,7 +7,9 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "data/player/DataManager.h"
 #include "engine/draw/ComingPictures.h"
 #include "engine/draw/Texture.h"
 
@@ -58,9 +60,26 @@ void CloudEffect::StartEnterFriend(bool goHome) {
     cover("in");
 }
 
+// The player's own coast comes after his town. On a slow line the clouds wait for it, but not for ever.
 void CloudEffect::EnterFriendComplete() {
-    play("out");
-    isOpening_ = true;
+    constexpr float tick = 0.1f;
+    constexpr int mostTicks = 50;
+    const auto isWhole = [] {
+        return !DataManager::getInstance()->isAtHome() || SailItemMgr::getInstance()->isKnown();
+    };
+    const auto open = [this] {
+        play("out");
+        isOpening_ = true;
+    };
+    if (!onStage() || isWhole()) return open();
+    schedule(
+        "coast",
+        [=, this, ticks = 0](float) mutable {
+            if (!isWhole() && ++ticks < mostTicks) return;
+            open();
+            unschedule("coast");
+        },
+        tick);
 }
 
 void CloudEffect::StartEnterDisplayStand() {
@@ -78,6 +97,7 @@ void CloudEffect::ClearEffect() {
 
 void CloudEffect::cover(std::string_view timeline) {
     isOpening_ = false;
+    unschedule("coast");
     removeFromParent();
     layers()->getLoadingLayer()->addChild(this);
     play(timeline);
