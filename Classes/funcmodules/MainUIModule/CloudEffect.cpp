@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "engine/draw/ComingPictures.h"
 #include "engine/draw/Texture.h"
 
@@ -60,26 +61,21 @@ void CloudEffect::StartEnterFriend(bool goHome) {
     cover("in");
 }
 
-// The player's own coast comes after his town. On a slow line the clouds wait for it, but not for ever.
 void CloudEffect::EnterFriendComplete() {
-    constexpr float tick = 0.1f;
-    constexpr int mostTicks = 50;
-    const auto isWhole = [] {
-        return !DataManager::getInstance()->isAtHome() || SailItemMgr::getInstance()->isKnown();
-    };
-    const auto open = [this] {
-        play("out");
-        isOpening_ = true;
-    };
-    if (!onStage() || isWhole()) return open();
-    schedule(
-        "coast",
-        [=, this, ticks = 0](float) mutable {
-            if (!isWhole() && ++ticks < mostTicks) return;
-            open();
-            unschedule("coast");
-        },
-        tick);
+    constexpr float soon = 0.1f;
+    if (waitsForCoast())
+        return schedule(
+            "open", [this](float) { EnterFriendComplete(); }, soon, 0);
+    play("out");
+    isOpening_ = true;
+}
+
+// The player's own coast comes after his town: on a slow line that takes as long again.
+bool CloudEffect::waitsForCoast() const {
+    constexpr int64_t quick = 1000, tooLong = 10'000;  // ms
+    const int64_t wait = engine::Clock::steady() - askedForHome_;
+    return onStage() && wait > quick && wait < tooLong && DataManager::getInstance()->isAtHome() &&
+           !SailItemMgr::getInstance()->isKnown();
 }
 
 void CloudEffect::StartEnterDisplayStand() {
@@ -97,7 +93,7 @@ void CloudEffect::ClearEffect() {
 
 void CloudEffect::cover(std::string_view timeline) {
     isOpening_ = false;
-    unschedule("coast");
+    unschedule("open");
     removeFromParent();
     layers()->getLoadingLayer()->addChild(this);
     play(timeline);
@@ -120,6 +116,7 @@ void CloudEffect::_onInAniEnd() {
         case Way::home:
             // The progress wheel offers to connect again if no answer comes. The clouds alone would wait for ever.
             ProgressManager::GetInstance()->ShowProgress();
+            askedForHome_ = engine::Clock::steady();
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
             return FriendsMgr::GetInstance()->VisitLastFriend();
