@@ -9,9 +9,9 @@ namespace server::notices {
 
 void notices(Call&, const Loginout_Request&, Loginout_Response& response) {
     GetNoticeResponse& told = response.stLoginoutResponseParam.stGetNoticeResponse;
-    constexpr int activities = 3;
+    constexpr int activities = 3, harvest = 1;
     for (int id = 1; id <= activities; ++id)
-        told.astActivityNoticeInfo[told.bNumber++] = {.iActivityID = id, .iImageLoadCount = 1};
+        told.astActivityNoticeInfo[told.bNumber++] = {.iActivityID = id, .iImageLoadCount = id == harvest ? 2 : 1};
 }
 
 const Answer answers[] = {{LOGINOUT_NOTICE, notices}};
