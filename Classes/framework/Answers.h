@@ -72,7 +72,9 @@ struct Answers {
     std::vector<Row> rows;
     // Called first when the server refuses; decides whether the player reads why. Without this function he does.
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
-    bool isWaitedFor = true;  // false: lifts the waiting overlay only when `askAndWait` waits for this very answer
+    // false: lifts the waiting overlay only when `askAndWait` waits for this very answer
+    bool isWaitedFor = true;
+    bool liftsItself = false;  // true: its functions know whether an answer is the one that is waited for
 
     Registration registration{this};
 
@@ -115,7 +117,7 @@ template <class Response>
 void Answers<Response>::take(const Response& answer, const Row& row) const {
     const int command = Asked::commandOf(answer);
     const Asked asked = takeRequest(Response::messageId, command);
-    AnswerSteps::answered(Response::messageId, command, isWaitedFor);
+    if (!liftsItself) AnswerSteps::answered(Response::messageId, command, isWaitedFor);
     if (const int result = resultOf(answer)) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndAccept;

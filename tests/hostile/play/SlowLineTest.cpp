@@ -99,9 +99,11 @@ TEST_F(SlowLine, CostsNothingTwice) {
          "press pressOk;frames 15;press btnYes"},
         {"do set diamonds 1000;do open visit 2003;frames 250",
          "press btnHelp;frames 20;press btnBuy;frames 15;press btnYes"},
-        {"do set level 7;frames 60;press pressClose;frames 60;do set gold 20000;do hurry 60;"
-         "pinch 568 320 400 150 15;frames 30;tap 915 250;frames 20;press pressUnlock;frames 60;press pressClose;"
-         "frames 240;do open mall 1;until btnStart;frames 30;tap 890 65;frames 90;do open mallShop;frames 60",
+        {"do set level 7;until pressClose;frames 30;press pressClose;frames 60;do set gold 20000;do hurry 60;"
+         "pinch 568 320 400 150 15;frames 30;tap 915 250;until pressUnlock;frames 15;press pressUnlock;"
+         "until pressClose;frames 30;press pressClose;frames 240;do open mall 1;until btnStart;frames 60;tap 890 "
+         "65;"
+         "frames 90;do open mallShop;frames 90",
          "tap 440 300;frames 21;press pressSell"},
     };
     if (const char* const play = std::getenv("MONKEY_PLAY")) {
