@@ -142,12 +142,12 @@ void TownServer::accept() {
     }
 }
 
-// When a player has connected anew, his earlier connections end.
+// When a player has connected anew, his earlier connections end. Another phone tells him why.
 void TownServer::endReplaced() {
     std::set<std::string_view> present;
     for (const auto& client : std::views::reverse(clients_)) {
         if (!client->isReady() || client->openId().empty()) continue;
-        if (!present.insert(client->openId()).second) client->end();
+        if (!present.insert(client->openId()).second) client->stop(lynd::openedElsewhere);
     }
 }
 
