@@ -58,7 +58,7 @@ std::vector<Person> everybody() {
                           .level = level,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
-                          .prosperity = 2600 + level * 180 + i * 37 % 400,
+                          .prosperity = 2400 + level * (60 + level * 20) + i * 37 % 400,
                           .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
