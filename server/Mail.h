@@ -16,7 +16,7 @@ enum class MailKind : uint16_t {
     welcome = 4,
     townHall = 9,
     present = 12,
-    festivalIsOver = 20,
+    danceInvitation = 20,
     guildTask = 21,
     contestPrize = 22,
     leftBehind = 23

@@ -44,7 +44,7 @@ Is my town safe? It is saved on this computer all the time. To take it along, cl
 constexpr std::string_view rules = R"(The rules of the town
 Be kind. Behind every fence lives somebody who has watered those flowers by hand.
 
-Write as you would speak at the garden gate: on boards, in letters, in the chat and in the name of your guild.
+Write as you would speak at the garden gate: on boards, in messages, in the chat and in the name of your guild.
 
 Ask before you bring all your friends. Then bring them.
 
@@ -76,7 +76,7 @@ To remove everything, delete the data folder.
 constexpr std::string_view forum = R"(Forum
 On a computer, the neighbours meet in the game itself.
 
-Write on a friend's board, send a letter, or say hello in the chat. Somebody always answers.
+Write on a friend's board, send a private message, or say hello in the chat. Somebody always answers.
 )";
 
 constexpr struct {

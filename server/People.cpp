@@ -1,6 +1,7 @@
 #include "server/People.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
@@ -36,30 +37,34 @@ std::vector<Person> everybody() {
     std::vector<Person> people{
         {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 4100, 610002, true, Tie::platformFriend, gullHarbour,
          "Baking today!"},
-        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610001, true, Tie::platformFriend, gullHarbour,
+        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610005, true, Tie::platformFriend, gullHarbour,
          "Looking for spare tyres."},
-        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610001, true, Tie::gameFriend, millValley,
+        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610003, true, Tie::gameFriend, millValley,
          "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610002, true, Tie::followed, stonebridge,
+        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610006, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
-    constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
-                                     "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
-                                     "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
+    // A man and a woman who wear the same can dance. Nora, Emil, Hugo, Ida, Oskar and Lena are often in the
+    // guild's scene: with them, men and women find partners in the first outfit and in the second.
+    constexpr std::pair<const char*, int> strangers[] = {
+        {"Ida", 610001},   {"Oskar", 610001}, {"Lena", 610001}, {"Paul", 610006},  {"Nora", 610002},
+        {"Emil", 610002},  {"Clara", 610006}, {"Hugo", 610001}, {"Greta", 610008}, {"Anton", 610008},
+        {"Marta", 610005}, {"Felix", 610005}, {"Ella", 610004}, {"Jonas", 610004}, {"Ruth", 610007},
+        {"Leo", 610007},   {"Vera", 610003},  {"Max", 610003},  {"Lotte", 610004}, {"Karl", 610004}};
     const std::vector<int> homes = cities();
     constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
-    for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
+    for (int i = 0; i < static_cast<int>(std::size(strangers)); ++i) {
         const int level = 3 + i * 7 % 40;
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
-                          .name = names[i],
+                          .name = strangers[i].first,
                           .gender = i % 2 ? male : female,
                           .level = level,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
                           .prosperity = 2400 + level * (60 + level * 20) + i * 37 % 400,
-                          .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
+                          .outfit = strangers[i].second,
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
                           .area = homes.empty() ? 0 : homes[static_cast<size_t>(i) % homes.size()],
@@ -82,7 +87,7 @@ const Person alder{alderUid,
                    3,
                    6,
                    12000,
-                   610002,
+                   610008,
                    true,
                    Tie::platformFriend,
                    102,

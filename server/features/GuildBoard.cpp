@@ -45,7 +45,7 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
     constexpr const char* answers[] = {"That sounds good!",
                                        "Count me in.",
                                        "I will water the tree first.",
-                                       "Has anybody some flour left?",
+                                       "Does anybody have some flour left?",
                                        "Ha! Me too.",
                                        "See you at the fleet."};
     const Person* const person = speaker(call);
@@ -200,7 +200,7 @@ void server::breakSilence(Call& call) {
     constexpr const char* texts[] = {"Who waters the tree today?",
                                      "Is anybody going out with the fleet?",
                                      "I have wood to spare. Who needs some?",
-                                     "What a pretty hall we have!",
+                                     "What a pretty park we have!",
                                      "Has anybody looked at our tasks yet?",
                                      "Later I'd like to dance."};
     const GuildLifeState& life = guildLife(call);

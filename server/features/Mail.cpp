@@ -37,12 +37,10 @@ void begin(Mailbox& box) {
         int sender;  // a place in the list of people; below 0, the game's table names the sender
         std::vector<tagGeneralThing> things;
     };
-    const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}}},
-                              {MailKind::townHall, -1, {{3, 5}}},
-                              {MailKind::festivalIsOver, -1, {}},
-                              {MailKind::townHall, -1, {{211002, 2}}},
+    const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}, {3, 5}}},
+                              {MailKind::danceInvitation, -1, {}},
+                              {MailKind::townHall, -1, {{211002, 2}, {12, 2}}},
                               {MailKind::present, 2, {{213002, 2}}},
-                              {MailKind::townHall, -1, {{12, 2}}},
                               {MailKind::present, 0, {{211001, 5}, {1, 20}}},
                               {MailKind::townHall, -1, {{4, 2}}},
                               {MailKind::welcome, -1, {{260001, 1}}}};

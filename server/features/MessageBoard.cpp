@@ -26,11 +26,11 @@ constexpr const char* greetings[] = {
     "Thank you for keeping such a tidy shore.",
     "I watered your corn on my way home.",
     "Do you sell planks? I need three.",
-    "Your roses smell as far as my bakery.",
+    "I can smell your roses from my bakery.",
     "See you on the dance floor!",
     "Happy birthday, dear mayor!",
     "Where did you find that fountain?",
-    "My field brought too much corn. Want some?",
+    "I have grown too much corn. Want some?",
     "Greetings from the next bay.",
 };
 constexpr const char* answersToNotes[] = {

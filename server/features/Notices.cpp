@@ -11,7 +11,7 @@ using namespace PelkoProtocol;
 
 namespace server::notices {
 
-constexpr std::array<uint8_t, 3> pictures{1, 1, 1};  // of the activities 1 to 3
+constexpr std::array<uint8_t, 3> pictures{2, 1, 1};  // of the activities 1 to 3
 
 // Only those that the player hasn't seen yet.
 void notices(Call& call, const Loginout_Request&, Loginout_Response& response) {

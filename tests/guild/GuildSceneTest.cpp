@@ -176,9 +176,9 @@ TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     };
     invited();
     EXPECT_TRUE(people->getBoardEffectTag());
-    EXPECT_FALSE(engine::findText("Shall we play"));
+    EXPECT_FALSE(engine::findText("Shall we dance"));
     enter({ownUid, mila});
-    ASSERT_TRUE(engine::findText("Shall we play"));
+    ASSERT_TRUE(engine::findText("Shall we dance"));
     allSent<GuildCS_Request>();
     press("pressClose");
     const auto reply = sent<GuildCS_Request>().stRequest.stActionReplyGuildCSReq;

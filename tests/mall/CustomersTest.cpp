@@ -71,9 +71,9 @@ TEST_F(MallCustomers, ComeForLoveLetters) {
     });
     EXPECT_TRUE(engine::findText("No more today"));
     run(3);
-    agree();  // new letters have come
+    agree();  // there are new ones
     EXPECT_EQ(MallCustomerMgr::GetInstance()->getLeftExchangeTime(), 0);
-    EXPECT_FALSE(engine::findText("Letters to write today"));
+    EXPECT_FALSE(engine::findText("Invitations left today"));
 }
 
 TEST_F(MallCustomers, ComeForDiamonds) {

@@ -23,7 +23,7 @@ struct ActivityPictures : PlayerFixture {
         GetNoticeResponse& list = response.stLoginoutResponseParam.stGetNoticeResponse;
         list.construct();
         for (int id = 1; id <= 3; ++id)
-            list.astActivityNoticeInfo[list.bNumber++] = {.iActivityID = id, .iImageLoadCount = 1};
+            list.astActivityNoticeInfo[list.bNumber++] = {.iActivityID = id, .iImageLoadCount = id == 1 ? 2 : 1};
         answer(response);
         run(0.5f);
     }

@@ -58,7 +58,7 @@ TEST_F(ServedProgress, ARewardThatWasLeftYesterdayLiesInTheMail) {
     logInAgain();
     run(3);
     press("pressSysMsg");
-    until([] { return engine::findText("nobody came for it: hearts"); });
+    until([] { return engine::findText("but never collected it"); });
 }
 
 TEST_F(ServedProgress, GoalsOfTheDayCountWorkAndPay) {

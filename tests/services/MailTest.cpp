@@ -171,7 +171,7 @@ TEST_F(Mails, TellOfAnActivitysEnd) {
     EXPECT_FALSE(engine::findSelector("pressGet"));
     press("pressOk");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("The spring fair is over. Thank you all!"));
+    EXPECT_TRUE(engine::findText("Bring comfortable shoes. See you there!"));
 }
 
 TEST_F(Mails, AreClearedAwayByKinds) {

@@ -263,7 +263,7 @@ TEST_F(Start, AnExpiredTokenLeadsToANewOne) {
     town.provoke(server::Fault::stop, tokenInvalid);
     logIn();
     run(1);
-    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("Your login has run out. Please log in again."));
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("You have been logged out. Please log in again."));
     EXPECT_EQ(Ovo_GetLoginPlat(), 0);
     Ovo_LumoLogin();
     until([] { return LoginMgr::GetInstance()->isTownShown(); });

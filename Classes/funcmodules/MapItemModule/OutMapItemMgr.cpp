@@ -36,7 +36,7 @@ void OutMapItemMgr::addPort() {
     if (!row) return;
     MapMgr* map = MapMgr::GetInstance();
     const Point corner = map->getScaleLeftTile();
-    if (!sea_) sea_ = engine::Sprite::create("Map/ocean.png");
+    if (!sea_) sea_ = engine::Sprite::create("Map/ocean_residents.png");
     if (sea_) {
         sea_->setAnchor({0.39f, 0.64f});
         sea_->setScale(2.5f);

@@ -74,10 +74,10 @@ void MapUI::showBackground(std::string_view file, float scale, Point position) {
     setContentSize(background_->contentSize());
 }
 
-void MapUI::showGround(int id, Point position, float landLength) {
+void MapUI::showGround(int id, Point position, float landLength, engine::Rect bare) {
     showBackground(engine::formatText("Map/%d.jpg", {id}), 3, position);
     if (woods_) woods_->removeFromParent();
-    woods_ = engine::make<Woods>(engine::formatText("Map/woods_%d.png", {id}), landLength);
+    woods_ = engine::make<Woods>(engine::formatText("Map/woods_%d.png", {id}), landLength, bare);
     if (!woods_) return;
     woods_->setPosition(position);
     addChild(woods_, -1);
@@ -153,5 +153,6 @@ bool DisplayStandMap::init() {
 
 void DisplayStandMap::changeBackground(int id) {
     constexpr int firstBackground = 700001, noSea = 1000;
-    showGround(id ? id : firstBackground, {0, 0}, noSea);
+    const engine::Rect floorAndFlags{-13, -7, 63, 52};
+    showGround(id ? id : firstBackground, {0, 0}, noSea, floorAndFlags);
 }

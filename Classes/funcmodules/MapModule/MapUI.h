@@ -29,8 +29,9 @@ protected:
     // A ground picture is large and used only here, so the texture cache doesn't keep it. Without the file there
     // is no ground.
     void showBackground(std::string_view file, float scale, engine::Point position);
-    // Shows a ground with its woods. `landLength` is how many tiles the land goes on before the sea begins.
-    void showGround(int id, engine::Point position, float landLength);
+    // Shows a ground with its woods. `landLength` is how many tiles the land goes on before the sea begins, and
+    // `bare` where nothing grows.
+    void showGround(int id, engine::Point position, float landLength, engine::Rect bare = {});
 
 private:
     void addMarker(std::string_view picture, engine::Point tile, bool onTop);

@@ -45,7 +45,7 @@ bool isWood(Point foot, float landLength) {
 
 }  // namespace
 
-bool Woods::init(std::string_view picture, float landLength) {
+bool Woods::init(std::string_view picture, float landLength, engine::Rect bare) {
     picture_ = engine::TextureCache::get().add(picture);
     if (!picture_) return false;
     std::minstd_rand random;
@@ -53,13 +53,14 @@ bool Woods::init(std::string_view picture, float landLength) {
 
     for (int i = 0; i < 140; ++i) {
         const Point place{upTo(ground.width), upTo(ground.height)};
-        if (tileAt(place).y < landLength - 1 && !isInRiver(place)) add(place, i % 2, 2, flowers);
+        const Point tile = tileAt(place);
+        if (tile.y < landLength - 1 && !isInRiver(place) && !bare.contains(tile)) add(place, i % 2, 2, flowers);
     }
     std::vector<Point> feet;
     const auto addGrove = [&](Point middle) {
         for (int i = 0; i < 5; ++i) {
             const Point foot = middle + Point{upTo(170) - 85, static_cast<float>(i) * -13};
-            if (isWood(foot, landLength)) feet.push_back(foot);
+            if (isWood(foot, landLength) && !bare.contains(tileAt(foot))) feet.push_back(foot);
         }
     };
     // Thickest behind the land's two upper sides.

@@ -11,8 +11,9 @@
 // own. They stand behind the land and far below it, always at the same places, in the ground's own space.
 class Woods : public engine::Node {
 public:
-    // `landLength`: how many tiles from the land's upper corner the sea begins.
-    bool init(std::string_view picture, float landLength);
+    // `landLength`: how many tiles from the land's upper corner the sea begins. Nothing grows in `bare`, which
+    // counts tiles from that corner, too.
+    bool init(std::string_view picture, float landLength, engine::Rect bare);
     void draw() override;
 
 private:

@@ -47,8 +47,9 @@ void GuildPeopleItemImage::reset() {
 void GuildPeopleItemImage::setImage() {
     if (!member()) return;
     BaseDancerMapitemImage::setImage();
-    if (const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid()))
-        getMainImage()->setName(player->szRoleName);
+    const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid());
+    setVisible(player != nullptr);  // who comes is not seen as a grey figure before his data is here
+    if (player) getMainImage()->setName(player->szRoleName);
     if (member()->getInviteID()) showAction();
     if (!head_) {
         head_ = HeadItem::create();

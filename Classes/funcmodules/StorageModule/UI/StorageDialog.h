@@ -27,7 +27,7 @@ public:
     void updateItem(const std::vector<StorageData>& goods, int row);  // empty past the last one
 
 private:
-    engine::Weak<engine::ColourLayer> itemHolder;
+    engine::Weak<engine::Node> itemHolder;
     engine::Weak<engine::Label> number;
     engine::Weak<engine::Sprite> shadow;
     ItemIcon icon_;
