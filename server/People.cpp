@@ -44,13 +44,13 @@ std::vector<Person> everybody() {
         {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610006, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
-    // A man and a woman who wear the same can dance. Nora, Emil, Hugo, Ida, Oskar and Lena are often in the
-    // guild's scene: with them, men and women find partners in the first outfit and in the second.
+    // A man and a woman who wear the same can dance. In the guilds' scenes new players find Ida or Oskar, and
+    // those in the second outfit Lena or Emil; nobody else there looks like them.
     constexpr std::pair<const char*, int> strangers[] = {
-        {"Ida", 610001},   {"Oskar", 610001}, {"Lena", 610001}, {"Paul", 610006},  {"Nora", 610002},
-        {"Emil", 610002},  {"Clara", 610006}, {"Hugo", 610001}, {"Greta", 610008}, {"Anton", 610008},
+        {"Ida", 610001},   {"Oskar", 610001}, {"Lena", 610002}, {"Paul", 610006},  {"Nora", 610004},
+        {"Emil", 610002},  {"Clara", 610006}, {"Hugo", 610007}, {"Greta", 610008}, {"Anton", 610008},
         {"Marta", 610005}, {"Felix", 610005}, {"Ella", 610004}, {"Jonas", 610004}, {"Ruth", 610007},
-        {"Leo", 610007},   {"Vera", 610003},  {"Max", 610003},  {"Lotte", 610004}, {"Karl", 610004}};
+        {"Leo", 610001},   {"Vera", 610003},  {"Max", 610003},  {"Lotte", 610001}, {"Karl", 610004}};
     const std::vector<int> homes = cities();
     constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
