@@ -437,8 +437,7 @@ TEST_F(TwoLooksADay, BringSomethingForHalfAYear) {
         if (count) lastNews = day;
         EXPECT_LT(day - lastNews, day <= fortnight ? 1 : 3) << "nothing new since";
         while (static_cast<int>(reached.size()) < mayor.own(server::level)) reached.push_back(day);
-        if (day == fortnight)
-            EXPECT_TRUE(mayor.isTouring) << "with " << mayor.own(server::silver) << " silver left";
+        EXPECT_TRUE(day != fortnight || mayor.isTouring) << "with " << mayor.own(server::silver) << " silver left";
     }
     for (size_t level = 31; level <= 60 && level < reached.size(); ++level)
         EXPECT_LE(reached[level] - reached[level - 1], 3) << "days for level " << level;
