@@ -222,6 +222,17 @@ TEST_F(GameRows, EachLevelBringsSomethingNew) {
     for (int level = 1; level <= lastLevel; ++level) EXPECT_TRUE(levels.contains(level)) << "level " << level;
 }
 
+// The player's income grows slowly by then, and a level that takes much more would feel like the end.
+TEST_F(GameRows, NoLevelTakesMuchMoreThanTheOneBefore) {
+    constexpr int firstSlowLevel = 20;
+    int before = 0;
+    for (const auto& level : rowsOf<tagRoleLevel_Client>()) {
+        EXPECT_TRUE(level.iLevel <= firstSlowLevel || level.iExp <= before + before / 20)
+            << "level " << level.iLevel;
+        before = level.iExp;
+    }
+}
+
 // What the pattern's last group finds.
 static std::set<std::string> matches(const std::string& code, const std::string& pattern) {
     regex_t regex;

@@ -430,7 +430,7 @@ TEST_F(TwoLooksADay, BringSomethingForHalfAYear) {
     begin();
     std::vector<int> reached;  // on which day each level was
     std::vector<size_t> news;  // by fortnight
-    for (int day = 1, lastNews = 0; day <= daysOr(fortnight); ++day) {
+    for (int day = 1, lastNews = 0; day <= daysOr(2 * fortnight); ++day) {
         if (day % fortnight == 1) news.push_back(0);
         const size_t count = playDay(day);
         news.back() += count;
@@ -439,7 +439,7 @@ TEST_F(TwoLooksADay, BringSomethingForHalfAYear) {
         while (static_cast<int>(reached.size()) < mayor.own(server::level)) reached.push_back(day);
         EXPECT_TRUE(day != fortnight || mayor.isTouring) << "with " << mayor.own(server::silver) << " silver left";
     }
-    for (size_t level = 31; level <= 60 && level < reached.size(); ++level)
+    for (size_t level = 30; level <= 60 && level < reached.size(); ++level)
         EXPECT_LE(reached[level] - reached[level - 1], 3) << "days for level " << level;
     for (size_t level = 5; level <= reached.size(); level += 5)
         std::cout << "level " << level << " on day " << reached[level - 1] << "\n";
