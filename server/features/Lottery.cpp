@@ -196,14 +196,14 @@ void give(Belongings& belongings, const Prize& prize, ItemList& list) {
     same->iItemNumber += prize.count;
 }
 
-// The most goods that one capsule can bring into the warehouse.
-int mostGoods(const Lottery& lottery) {
-    int most = 0;
-    for (const Prize& prize : lottery.prizes) {
-        const auto* const goods = server::tables().materials.getMaterialConfigByID(prize.id);
-        if (goods && !goods->bNoSpace) most = std::max(most, prize.count);
+// How many goods they bring into the warehouse.
+int goodsIn(std::span<const Prize* const> prizes) {
+    int goods = 0;
+    for (const Prize* const prize : prizes) {
+        const auto* const row = server::tables().materials.getMaterialConfigByID(prize->id);
+        if (row && !row->bNoSpace) goods += prize->count;
     }
-    return most;
+    return goods;
 }
 
 void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& response) {
@@ -223,16 +223,20 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
 
     LotteryDrawRsp& answer = response.stLotteryRsp.stLotteryDrawNewRsp;
     Belongings belongings(call);
-    const int goods = mostGoods(*lottery) * scheme->times;
+    std::minstd_rand chance(call.now + state.wLuck);
+    chance.discard(10);
+    DrawState after = state;
+    std::vector<const Prize*> prizes;
+    for (int i = 0; i < scheme->times; ++i) prizes.push_back(&draw(*lottery, after, chance));
+    const int goods = goodsIn(prizes);
     if (goods && goods > belongings.room()) {
         response.wResult = mayNotFit;
         return;
     }
     response.wResult = pay(belongings, *lottery, *scheme, answer.stCost);
     if (response.wResult) return;
-    std::minstd_rand chance(call.now + state.wLuck);
-    chance.discard(10);
-    for (int i = 0; i < scheme->times; ++i) give(belongings, draw(*lottery, state, chance), answer.stAward);
+    state = after;
+    for (const Prize* const prize : prizes) give(belongings, *prize, answer.stAward);
     belongings.tellChanges();
     Today(call).count(countOf(*lottery), scheme->times);
     if (isDaily) state.dwNextDraw = call.now + pauseBetween;

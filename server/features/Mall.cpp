@@ -39,7 +39,7 @@ constexpr Start forBeginners[] = {
 // The shelves of later malls, and those of other people's malls, stand where they sell.
 constexpr Start wellPlaced[] = {{1, fruit, 20, 19, 0},  {1, bread, 23, 19, 2}, {1, fruit, 21, 17, 1},
                                 {1, bread, 20, 21, 3},  {2, fruit, 21, 21, 0}, {2, bread, 25, 20, 2},
-                                {2, fruit, 23, 18, 1},  {2, bread, 21, 23, 3}, {2, clothes, 25, 17, 2},
+                                {2, fruit, 23, 18, 1},  {2, bread, 21, 23, 3}, {2, clothes, 18, 23, 3},
                                 {2, clothes, 25, 23, 2}};
 
 MallItemPosInfo at(int x, int y, int direction = 0) {

@@ -71,6 +71,18 @@ public:
         for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
     }
 
+    // A town takes one help a day: that many workshops at work are enough to choose from, and hide less of it.
+    void restBut(size_t count) {
+        std::vector<OneBuildingInfo*> atWork;
+        for (OneBuildingInfo& building : std::span(map_.astOneBuildingInfo, map_.wNumber))
+            if (building.bState == STATE_PRODUCING) atWork.push_back(&building);
+        for (size_t i = 0; i < atWork.size(); ++i) {
+            if (i * count / atWork.size() != (i + 1) * count / atWork.size()) continue;
+            atWork[i]->bState = static_cast<uint8_t>(server::idleState(*server::buildingRow(atWork[i]->dwID)));
+            atWork[i]->dwLeftTime = 0;
+        }
+    }
+
 private:
     BuildingInfo& withLand(BuildingInfo& map) const {
         map.wStartXPos = map.wStartYPos = corner;
@@ -144,7 +156,9 @@ private:
 
 void describe(VisitOtherData& town, const Person& owner) {
     BuildingAllInfo& all = town.stBuildingAllInfo;
-    TownBuilder(all.stBuildingInfo, owner).build();
+    TownBuilder builder(all.stBuildingInfo, owner);
+    builder.build();
+    if (owner.uid != server::alderUid) builder.restBut(4);  // in his, each can be helped
     put(all.szMood, owner.mood);
     all.iProsperity = owner.prosperity;
     town.wLevel = static_cast<uint16_t>(owner.level);

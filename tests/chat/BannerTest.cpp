@@ -32,8 +32,8 @@ struct Banners : ChatFixture {
 
 TEST_F(Banners, CarryLinesOfTheWorldOneAfterTheOther) {
     known(ana, "Ana", 3);
-    say(ana, firstSpeaker, "first");
-    say(ben, firstSpeaker, "second");
+    say(ana, horn, "first");
+    say(ben, horn, "second");
     run(0.5f);
     EXPECT_TRUE(runs("first") && runs("Ana") && engine::findNode("ndVipRoot"));
     EXPECT_FALSE(runs("second"));
@@ -47,7 +47,7 @@ TEST_F(Banners, CarryLinesOfTheWorldOneAfterTheOther) {
 }
 
 TEST_F(Banners, LeaveTheTitlesOfWindowsAlone) {
-    say(ana, firstSpeaker, std::string(200, 'a'));
+    say(ana, horn, std::string(200, 'a'));
     const engine::Node* const strip = engine::findNode("lyHolder")->parent();
     const auto bottom = [strip] { return strip->toWorld(engine::Point{}).y; };
     run(0.1f);
@@ -61,11 +61,11 @@ TEST_F(Banners, LeaveTheTitlesOfWindowsAlone) {
 }
 
 TEST_F(Banners, CanBeSwitchedOffForOthers) {
-    say(ana, firstSpeaker, "hers");
+    say(ana, horn, "hers");
     chat->SetCloseNotice(true);
     EXPECT_FALSE(runs("hers"));
-    say(ana, firstSpeaker, "hers");
-    say(ownUid, firstSpeaker, "mine");
+    say(ana, horn, "hers");
+    say(ownUid, horn, "mine");
     EXPECT_TRUE(runs("mine") && !runs("hers"));
     chat->SetCloseNotice(false);
 }

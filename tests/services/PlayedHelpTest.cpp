@@ -19,7 +19,7 @@ TEST_F(PlayedHelp, IsThankedFor) {
     HelpMgr* help = HelpMgr::getInstance();
     MailMgr* mails = MailMgr::GetInstance();
     enterTown();
-    until([&] { return help->canHelpByUid(ENROLL_PRODUCE, tom) && mails->GetMailNum() == 9; });
+    until([&] { return help->canHelpByUid(ENROLL_PRODUCE, tom) && mails->GetMailNum() == 7; });
     FriendsMgr::GetInstance()->VisitFriends(tom);
     until([] { return DataManager::getInstance()->getCurrentUid() == tom; });
     run(1);
@@ -28,7 +28,7 @@ TEST_F(PlayedHelp, IsThankedFor) {
     });
     until([&] { return !help->canHelpByUid(ENROLL_PRODUCE, tom); });
     EXPECT_TRUE(help->hasFreeHelpTimeByType(ENROLL_PRODUCE, 0));
-    until([&] { return mails->GetMailNum() == 10; }, 30);
+    until([&] { return mails->GetMailNum() == 8; }, 30);
 
     // The next day he asks again, and the player learns of it when he is back.
     engine::Clock::advance(86'400'000);

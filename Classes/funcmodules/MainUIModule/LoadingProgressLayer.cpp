@@ -36,9 +36,14 @@ void LoadingProgressLayer::onExit() {
     Layer::onExit();
 }
 
+// A worker decodes its picture, since that takes longer than a frame. Until then there is the sky.
 void LoadingProgressLayer::visit(const engine::Transform& parentModelView) {
-    const engine::Patience isWhole;
-    Layer::visit(parentModelView);
+    if (engine::havePicturesCome(asked_)) {
+        const engine::Patience isWhole;
+        Layer::visit(parentModelView);
+    } else {
+        Layer::visit(parentModelView);
+    }
 }
 
 void LoadingProgressLayer::showLoadingProgress(bool show) {
@@ -57,6 +62,7 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
 void LoadingProgressLayer::leaveSoon() {
     constexpr int calm = 8;
     constexpr float longest = 3;
+    unschedule("appear");
     schedule("leave", [this, asked = 0u, calmFrames = 0, waited = 0.f](float dt) mutable {
         const unsigned before = std::exchange(asked, engine::picturesAskedFor());
         const bool haveCome = engine::havePicturesCome(asked);
@@ -107,6 +113,7 @@ void LoadingProgressLayer::showAnyPicture() {
     engine::log("rand(): %ld, index : %zu", random, index);
     engine::log("loading image url: %s", pictures[index].iLoadingImageURL);
     img->setPicture(pictures[index].iLoadingImageURL);
+    asked_ = engine::picturesAskedFor();
 
     constexpr float pictureRatio = 1.7777778f;  // 16:9
     const engine::Size window = engine::Director::get().winSize();

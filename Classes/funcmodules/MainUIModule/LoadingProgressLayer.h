@@ -36,6 +36,7 @@ private:
 
     engine::Ref<LayoutUI> root_;
     engine::Ref<engine::ProgressBar> bar_;
+    unsigned asked_ = 0;  // pictures, until it had its own
     engine::Weak<engine::Sprite> loadingBar_1, loadingBar_2, img;
     engine::Weak<engine::Label> tfPercent;
 };

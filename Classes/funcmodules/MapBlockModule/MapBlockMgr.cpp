@@ -41,6 +41,10 @@ void MapBlockMgr::resetData(int length, int width, int lastBlock) {
     if (ui_) MapMgr::GetInstance()->resetMapData(start_, length, width, lastBlock);
 }
 
+void MapBlockMgr::changeGround(int backgroundId) {
+    if (ui_) ui_->changeGround(backgroundId);
+}
+
 void MapBlockMgr::changeEdge(int edgeId) {
     if (ui_) ui_->changeEdge(edgeId);
 }

@@ -23,6 +23,7 @@ public:
 
     void expandBlock(int marketId);  // asks the server for the next block; `marketId` is the shop's entry
     void resetData(int length, int width, int lastBlock);
+    void changeGround(int backgroundId);
     void changeEdge(int edgeId);
 
     engine::Size getBlockSize() const { return size_; }     // in tiles, x and y

@@ -86,7 +86,8 @@ void MapBlockUI::initData(Point start, int width, int length) {
 
 void MapBlockUI::clearBlockEdge() {
     container_->removeAllChildren();
-    lockedBlocks_ = openBlocks_ = edge_ = nullptr;
+    lockedBlocks_ = openBlocks_ = season_ = edge_ = nullptr;
+    lawn_.clear();
 }
 
 Point MapBlockUI::placeOf(int x, int y) const {
@@ -121,11 +122,28 @@ void MapBlockUI::addBlock(int x, int y, BLOCK_TYPE type) {
     SpriteBatch* batch = open ? openBlocks_ : lockedBlocks_;
     std::string frame = type == BLOCK_INSIDE ? lawn() : blocks[type].frame;
     if (!open) frame += "_lock";
+    const Laid block{frame, blocks[type].flipped, placeOf(x, y) + blocks[type].offset};
+    lay(batch, frame, block);
+    if (open) lawn_.push_back(block);
+}
+
+void MapBlockUI::lay(SpriteBatch* batch, std::string_view frame, const Laid& block) {
     Sprite* sprite = Sprite::createWithFrameName(frame);
     if (!sprite || !batch) return;
-    sprite->setFlippedX(blocks[type].flipped);
-    sprite->setPosition(placeOf(x, y) + blocks[type].offset);
+    sprite->setFlippedX(block.flipped);
+    sprite->setPosition(block.place);
     batch->addChild(sprite);
+}
+
+// Some backgrounds bring a season, which covers the lawn.
+void MapBlockUI::changeGround(int backgroundId) {
+    if (season_) season_->removeFromParent();
+    season_ = nullptr;
+    const std::string sheet = engine::formatText("Map/season_%d.plist", {backgroundId});
+    if (!engine::Files::get().exists(sheet)) return;
+    const std::string ending = engine::formatText("_%d", {backgroundId});
+    season_ = addBatch(container_, sheet, blocks[BLOCK_TOP].frame + ending);
+    for (const Laid& block : lawn_) lay(season_, block.frame + ending, block);
 }
 
 // --- The edge.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/Layer.h"
@@ -38,6 +39,7 @@ public:
     bool init();
 
     void initData(engine::Point start, int width, int length);
+    void changeGround(int backgroundId);  // before the edge, which lies on the lawn
     void changeEdge(int edgeId);
 
     // Splits a side into pieces: how many blocks each is long, in random order.
@@ -47,11 +49,18 @@ private:
     void clearBlockEdge();
     void initBlockEdge();
     void addBlock(int x, int y, BLOCK_TYPE type);
+    struct Laid {
+        std::string frame;
+        bool flipped;
+        engine::Point place;
+    };
+    static void lay(engine::SpriteBatch* batch, std::string_view frame, const Laid& block);
     void addEdge(int x, int y, EDGE_TYPE type);
     engine::Point placeOf(int x, int y) const;  // of a tile that is counted from the start tile
 
     engine::Ref<engine::Sprite> container_;
-    engine::Ref<engine::SpriteBatch> lockedBlocks_, openBlocks_, edge_;
+    engine::Ref<engine::SpriteBatch> lockedBlocks_, openBlocks_, season_, edge_;
+    std::vector<Laid> lawn_;
     engine::Point start_;
     int width_ = 0, length_ = 0, edgeId_ = 0;
 };

@@ -195,6 +195,7 @@ int MapMgr::getCurBackgroundID() {
 void MapMgr::initBgAndEdge() {
     const int id = player()->GetCurBackgrId();
     changeBackground(id);
+    MapBlockMgr::GetInstance()->changeGround(id);
     const auto* background = config<BackgroundConfigData>().GetBackgroundById(id);
     if (background) MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);
 }

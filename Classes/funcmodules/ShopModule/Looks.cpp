@@ -33,6 +33,7 @@ bool isEffect(int id) {
 
 void showBackground(int id) {
     MapMgr::GetInstance()->changeBackground(id);
+    MapBlockMgr::GetInstance()->changeGround(id);
     if (const auto* row = config<BackgroundConfigData>().GetBackgroundById(id))
         MapBlockMgr::GetInstance()->changeEdge(row->dwEdgeID);
     SailItemMgr::getInstance()->updateCurOcean();

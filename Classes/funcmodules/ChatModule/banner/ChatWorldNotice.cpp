@@ -69,6 +69,7 @@ void ChatWorldNotice::nextNotice() {
 }
 
 void ChatWorldNotice::onFrame(float seconds) {
+    if (parent() != holder()) addLayer();  // the chat has opened or closed meanwhile
     if (parent() == layers()->getTipLayer()) keepOffWindows(this, lyHolder->parent());
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();
@@ -76,14 +77,16 @@ void ChatWorldNotice::onFrame(float seconds) {
 }
 
 // While the chat is open, the lines run just behind it, else above the HUD.
+engine::Node* ChatWorldNotice::holder() {
+    engine::Node* const below = chat()->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr;
+    return below ? below : layers()->getTipLayer();
+}
+
 void ChatWorldNotice::addLayer() {
     removeFromParent(false);
     setPosition({});
-    if (engine::Node* const below = chat()->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr) {
-        below->addChild(this, chat()->getChatDialog()->z() - 1);
-    } else {
-        layers()->getTipLayer()->addChild(this);
-    }
+    engine::Node* const place = holder();
+    place->addChild(this, place == layers()->getTipLayer() ? 0 : chat()->getChatDialog()->z() - 1);
     scheduleUpdate();
 }
 

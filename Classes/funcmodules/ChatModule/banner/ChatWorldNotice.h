@@ -29,6 +29,7 @@ public:
 private:
     void nextNotice();
     void addLayer();
+    static engine::Node* holder();
     void updateCurNameVip(engine::Object* = nullptr);
     void setVip(int level);
     void setupVipAni();

@@ -75,9 +75,9 @@ void VehicleUpgradeDialog::showLevel(LevelPoint at) {
 }
 
 void VehicleUpgradeDialog::fill(LevelPoint reached) {
+    showFood({});  // it has been eaten, and paid
     const int64_t gain = ladder_.between(reached_, reached);
     reached_ = reached;
-    preview_->setPercentage(0);
     bar_->fill(gain, LevelBar::steady, {this, &VehicleUpgradeDialog::hasGrown});
 }
 
@@ -92,9 +92,6 @@ void VehicleUpgradeDialog::updateUI() {
     if (isBusy()) return;
     const bool isAtTop = reached_.level >= ladder_.top();
     const VehicleFood food = isAtTop ? VehicleFood{} : this->food();
-    btnSelectPart->setVisible(!isAtTop && !food.count);
-    reSelectPartGroup->setVisible(food.count);
-    tipExpAdd->setVisible(food.count);
     btnGoldUpgradeGroup->setVisible(!isAtTop);
     maxLevelGroup->setVisible(isAtTop);
     btnLevelUp->setVisible(canRise_);
@@ -113,12 +110,16 @@ void VehicleUpgradeDialog::showNext(std::optional<int> level) {
 }
 
 void VehicleUpgradeDialog::showFood(const VehicleFood& food) {
+    const bool isAtTop = reached_.level >= ladder_.top();
+    btnSelectPart->setVisible(!isAtTop && !food.count);
+    reSelectPartGroup->setVisible(food.count);
+    tipExpAdd->setVisible(food.count);
     const Price price{BASEINFO_TYPE_GOLD, static_cast<int>(std::min<int64_t>(food.gold, INT32_MAX))};
     price.show(tfUpgradeMoney);
     btnGoldUpgrade->setEnabled(price.isInReach());
     preview_->setPercentage(0);
     if (!food.count) {
-        return showNext(reached_.level < ladder_.top() ? std::optional(reached_.level + 1) : std::nullopt);
+        return showNext(isAtTop ? std::nullopt : std::optional(reached_.level + 1));
     }
     if (!foodPicture_->setPicture(PelkoUtil::GetIconPathByID(food.itemId))) foodPicture_->setTexture(nullptr);
     PelkoUtil::fitInto(foodPicture_, partThumbHolder->contentSize());

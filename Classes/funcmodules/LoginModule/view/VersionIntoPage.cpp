@@ -69,7 +69,7 @@ void VersionIntoPage::open(int version) {
     if (!root_) build();
     if (!pages_) return;
     removeFromParent(false);
-    layers()->getLoadingLayer()->addChild(this);
+    layers()->getLoadingLayer()->addChild(this, -1);  // seen once the loading page has gone
     pages_->setPages(version, news->iPageNum);
     update();
 }

@@ -293,8 +293,8 @@ void LotteryDialog::showDrawsToday() {
     const bool isLimited = gameParameter(limitsDraws);
     leftTimesText->setVisible(isLimited);
     tflefttimes->setVisible(isLimited);
-    tflefttimes->setText(
-        engine::formatText("%d/%d", {drawNotes::drawsToday(selectedId_), gameParameter(parameters::drawsADay)}));
+    const int most = gameParameter(parameters::drawsADay);  // ten at once may go beyond it
+    tflefttimes->setText(engine::formatText("%d/%d", {std::min(drawNotes::drawsToday(selectedId_), most), most}));
 }
 
 void LotteryDialog::showDrawn() {
