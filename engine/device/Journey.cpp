@@ -1,6 +1,7 @@
 #include "engine/device/Journey.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <filesystem>
 #include <fstream>
@@ -73,6 +74,7 @@ struct Line {
 
 class Player {
 public:
+    explicit Player(std::string shots = {}) : shots_(std::move(shots)) {}
     // These play a text or a file, and return whether every step was done.
     bool playAll(std::string_view text, const std::string& title);
     bool playFile(const std::string& path);
@@ -110,6 +112,11 @@ private:
 
     std::string tapNode(Node* node, const std::string& name);
     std::string dragFrom(Point from, const Words& rest);
+    void keepScreen(const Words& step);
+
+    const std::string shots_;  // the folder for a picture after each step, if there is one
+    std::map<std::string, int>
+        played_;  // how often each step has come, since their pictures need names of their own
 
     std::vector<std::filesystem::path> underWay_;  // the files being played: each plays the next one
 
@@ -185,13 +192,25 @@ bool Player::playAll(std::string_view text, const std::string& title) {
         ++number;
         const Words words = Line(line).words;
         const std::string whyNot = words.empty() ? "" : play(words);
-        if (whyNot.empty()) continue;
+        if (whyNot.empty()) {
+            if (!shots_.empty() && !words.empty()) keepScreen(words);
+            continue;
+        }
         const Words names = namesOnScreen();
         log("%s:%d: %s: %s\nOn the screen: %s", title.c_str(), number, line.c_str(), whyNot.c_str(),
             joined(names.begin(), names.end()).c_str());
         return false;
     }
     return true;
+}
+
+void Player::keepScreen(const Words& step) {
+    if (step[0] == "shot" || step[0] == "play" || step[0] == "missing") return;  // nothing has happened since
+    constexpr size_t longest = 60;
+    std::string name = joined(step.begin(), step.end()).substr(0, longest);
+    std::ranges::replace_if(
+        name, [](unsigned char letter) { return !std::isalnum(letter) && letter != '.' && letter != '-'; }, '_');
+    shot(shots_ + "/" + name + "." + std::to_string(++played_[name]) + ".png");
 }
 
 std::string Player::playOther(const Words& arguments) {
@@ -349,8 +368,8 @@ bool Player::playWhole(const std::string& path) {
 
 }  // namespace
 
-bool Journey::playFile(const std::string& path) {
-    return Player().playWhole(path);
+bool Journey::playFile(const std::string& path, const std::string& shots) {
+    return Player(shots).playWhole(path);
 }
 
 bool Journey::play(std::string_view text, std::string_view title) {

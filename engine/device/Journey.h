@@ -18,7 +18,8 @@ class Journey {
 public:
     // Returns whether every step could be done. If not, the log has the line, the reason and the names on the
     // screen. A whole file also fails when the game lacks a picture, a table row or the like that it asked for.
-    static bool playFile(const std::string& path);
+    // With a folder for them, the screen is kept there after each step, as a picture named after it.
+    static bool playFile(const std::string& path, const std::string& shots = {});
     static bool play(std::string_view text, std::string_view title = "journey");
 
     using Word = std::function<bool(const std::vector<std::string>& arguments, std::string& whyNot)>;

@@ -20,6 +20,7 @@ namespace {
 
 constexpr auto usage = R"(Usage: ./play [OPTION...]
   --journey FILE    plays that file as a player would, then ends; it starts with no data
+  --shots FOLDER    keeps the screen there after each step of the journey
   --headless        without window and sound; for a journey
   --size WxH        the window in pixels (1136x640)
   --data FOLDER     where your town is kept
@@ -33,7 +34,7 @@ To begin anew, delete that folder, or choose an empty one with --data.
 
 struct Options {
     engine::DeviceOptions device;
-    std::string journey, pushUid;
+    std::string journey, shots, pushUid;
     bool help = false;
     std::string problem;  // what is wrong with them
 };
@@ -57,6 +58,7 @@ Options parse(int argc, char** argv) {
     for (int i = 1; i < argc; ++i) {
         const std::string option = argv[i];
         std::string* const value = option == "--journey" ? &options.journey
+                                   : option == "--shots" ? &options.shots
                                    : option == "--data"  ? &options.device.writableFolder
                                    : option == "--push"  ? &options.pushUid
                                                          : nullptr;
@@ -125,7 +127,7 @@ int main(int argc, char** argv) {
     engine::Application* application = engine::Application::get();
     int result;
     if (hasJourney) {
-        result = application->launch() && engine::Journey::playFile(options.journey) ? 0 : 1;
+        result = application->launch() && engine::Journey::playFile(options.journey, options.shots) ? 0 : 1;
     } else {
         result = application->run();
     }

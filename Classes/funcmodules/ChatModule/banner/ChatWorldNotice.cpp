@@ -69,8 +69,9 @@ void ChatWorldNotice::nextNotice() {
 }
 
 void ChatWorldNotice::onFrame(float seconds) {
-    if (parent() != holder()) addLayer();  // the chat has opened or closed meanwhile
-    if (parent() == layers()->getTipLayer()) keepOffWindows(this, lyHolder->parent());
+    const engine::Node* const aboveAll = layers()->getTipLayer();
+    if (parent() == aboveAll && holder() != aboveAll) addLayer();  // the chat has opened meanwhile
+    if (parent() == aboveAll) keepOffWindows(this, lyHolder->parent());
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();
     nextNotice();
