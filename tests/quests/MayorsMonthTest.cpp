@@ -430,7 +430,7 @@ TEST_F(TwoLooksADay, BringSomethingForHalfAYear) {
     begin();
     std::vector<int> reached;  // on which day each level was
     std::vector<size_t> news;  // by fortnight
-    for (int day = 1, lastNews = 0; day <= daysOr(2 * fortnight); ++day) {
+    for (int day = 1, lastNews = 0; day <= daysOr(21); ++day) {
         if (day % fortnight == 1) news.push_back(0);
         const size_t count = playDay(day);
         news.back() += count;
