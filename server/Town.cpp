@@ -132,7 +132,7 @@ engine::Point corner(const server::Area& area) {
 namespace server {
 
 const tagBuilding_Client* buildingRow(uint32_t id) {
-    return tables().buildings.getBuildingConfigByID(static_cast<int>(id));
+    return tables().buildings.findBuilding(static_cast<int>(id));
 }
 
 // --- Places.
@@ -275,12 +275,12 @@ void Belongings::add(int id, int count) {
         addPlaneParts(call_, kind, count);
     } else if (tables().planes.getQualityCfgByID(id)) {
         oneByOne([&] { addPlane(call_, kind); });
+    } else if (tables().planes.getAirFlightSkinByID(id)) {  // they stand in the town as buildings, too
+        addTerminalLook(call_, kind);
     } else if (buildingRow(kind)) {
         oneByOne([&] { Bag(call_).add(kind); });
     } else if (tables().buildings.getMainBuildingClothes(id)) {
         addMansionLook(call_, id);
-    } else if (tables().planes.getAirFlightSkinByID(id)) {
-        addTerminalLook(call_, kind);
     } else if (count) {
         warehouse_.add(id, count);
     }

@@ -57,6 +57,7 @@ bool AppShell::applicationDidFinishLaunching() {
     PagePlace::keepTogether({"building", "Npc/ani", "planes", "cars", "ship"});  // all that stands on the land
     Director::get().setAnimationInterval(1.f / 30);
     setEscape(leaveWhatIsInFront);
+    setEnter(confirmWhatIsInFront);
     Director::get().runScene(CompanyLogoScene::scene());
     return true;
 }

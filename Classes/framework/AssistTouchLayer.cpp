@@ -2,10 +2,8 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
-#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -27,12 +25,6 @@ bool atHome() {
     return DataManager::getInstance()->isAtHome();
 }
 
-void closeSmallThings() {
-    shop()->GetShopBreatheEffect()->removeFromParent();
-    AbstractDialog* buyHelp = friends()->getFriendsBuyHelpDialog();
-    if (buyHelp && buyHelp->isShowing()) friends()->ShowBuyHelpDialog();
-}
-
 }  // namespace
 
 void AssistTouchLayer::onEnter() {
@@ -51,7 +43,7 @@ bool AssistTouchLayer::touchBegan(engine::Touch*) {
         if (atHome() && free) stands()->setMainUIVisble(true);
     } else {
         if (status() == OPERATION_NORMAL && !lock_) showHud(true);
-        closeSmallThings();
+        shop()->GetShopBreatheEffect()->removeFromParent();
     }
     fire("touchWindow");
     stopTick();

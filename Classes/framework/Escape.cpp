@@ -6,6 +6,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "engine/device/Journey.h"
 
 namespace {
@@ -64,4 +65,9 @@ bool leaveWhatIsInFront() {
     const std::vector<Leavable> known = leavables();
     const auto leaves = [](const Leavable& each) { return isInFront(each.node) && each.leave(); };
     return std::ranges::any_of(known, leaves) || leaveWindow() || stopEditing();
+}
+
+void confirmWhatIsInFront() {
+    MessageBoxDialog* const message = MessageBoxMgr::GetInstance()->getMessageBoxYesDialog();
+    if (message->isShowing() && isInFront(message)) press({"pressOk"}, message);
 }

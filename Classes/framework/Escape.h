@@ -11,3 +11,6 @@ void leaveWithEscape(engine::Node* node, std::function<bool()> leave);
 
 // False when nothing lies in front of the place where the player is.
 bool leaveWhatIsInFront();
+
+// The Enter key presses the only button of a message.
+void confirmWhatIsInFront();

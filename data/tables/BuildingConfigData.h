@@ -19,7 +19,9 @@ class BuildingConfigData {
 public:
     int Load();
 
-    const tagBuilding_Client* getBuildingConfigByID(int id) const { return buildings_.find(id); }
+    const tagBuilding_Client* getBuildingConfigByID(int id) const { return buildings_.need(id); }
+    // Where it is the question whether this is a building.
+    const tagBuilding_Client* findBuilding(int id) const { return buildings_.find(id); }
     const tagBuildingResource_Client* getBuildingResourceByKey(int resId, int dir, int level) const {
         return resources_.find(resId, dir, level);
     }

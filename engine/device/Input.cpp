@@ -38,6 +38,11 @@ std::function<bool()>& leaveFront() {
     return leave;
 }
 
+std::function<void()>& confirmFront() {
+    static auto& confirm = *new std::function<void()>;
+    return confirm;
+}
+
 // The first byte of a UTF-8 character tells its length.
 size_t characterLength(char first) {
     const auto byte = static_cast<unsigned char>(first);
@@ -144,6 +149,22 @@ void pressEscape() {
     addInput([] {
         const bool isGames = !openMessageBox() && !TextField::openField() && leaveFront();
         if (!isGames || !leaveFront()()) pressBackKey();
+    });
+}
+
+void setEnter(std::function<void()> confirmWhatIsInFront) {
+    confirmFront() = std::move(confirmWhatIsInFront);
+}
+
+void pressEnter() {
+    addInput([] {
+        if (openMessageBox()) {
+            closeMessageBox();
+        } else if (TextField::openField()) {
+            TextField::pressInOpenField(TextField::Key::enter);
+        } else if (confirmFront()) {
+            confirmFront()();
+        }
     });
 }
 

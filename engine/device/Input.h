@@ -23,4 +23,8 @@ void moveWheelFingers();  // once a frame
 void pressEscape();
 void setEscape(std::function<bool()> leaveWhatIsInFront);
 
+// The Enter key belongs to the open text field, or closes a message box. Else it calls `confirmWhatIsInFront`.
+void pressEnter();
+void setEnter(std::function<void()> confirmWhatIsInFront);
+
 }  // namespace engine

@@ -145,8 +145,10 @@ void keyDown(const SDL_KeyboardEvent& event) {
     if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) {
         if (!event.repeat) pressed.sym == SDLK_ESCAPE ? pressEscape() : pressBackKey();
     } else if (const auto key = keyOfField(pressed)) {
-        // An Enter key that is held down counts only once.
-        if (event.repeat && *key == TextField::Key::enter) return;
+        if (*key == TextField::Key::enter) {
+            if (!event.repeat) pressEnter();  // held down it counts only once
+            return;
+        }
         write([key = *key, shift, ctrl] { TextField::pressInOpenField(key, {.shift = shift, .ctrl = ctrl}); });
     } else if (ctrl && !(pressed.mod & KMOD_ALT)) {
         pressWithCtrl(pressed);

@@ -31,7 +31,7 @@ void fetch(Call& call, const Kitbag_Request&, Kitbag_Response& response) {
 
 void sell(Call& call, const Kitbag_Request& request, Kitbag_Response& response) {
     const uint32_t id = request.stRequestParam.stDelKitbagReq.dwBuildingID;
-    const auto* row = server::tables().buildings.getBuildingConfigByID(static_cast<int>(id));
+    const auto* row = server::buildingRow(id);
     Bag bag(call);
     KitBagData* const entry = bag.lowest(id);
     if (!row || !row->bCanSell || !entry) {

@@ -25,6 +25,7 @@ struct BagFixture : PlayerFixture {
               "dwID,bLevel,dwNeedExp,dwMaterialExp\n540101,2,20,25\n540101,3,60,70\n540101,4,100,90\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
         bag->ResetModuleData();
+        engine::allowMissing("row: Table/Building.bin " + std::to_string(stranger));
         hear({"hasfetchbagdata"});
     }
     ~BagFixture() override { bag->ResetModuleData(); }

@@ -173,6 +173,48 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
     for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
 }
 
+// The cells of a sheet's line. A quoted one may hold commas.
+static std::vector<std::string> cellsOf(const std::string& line) {
+    std::vector<std::string> cells(1);
+    bool isQuoted = false;
+    for (const char letter : line) {
+        if (letter == '"') {
+            isQuoted = !isQuoted;
+        } else if (letter == ',' && !isQuoted) {
+            cells.emplace_back();
+        } else {
+            cells.back() += letter;
+        }
+    }
+    return cells;
+}
+
+// In whatever column: sooner or later a window shows it. The mall's things have their names elsewhere, and what a
+// quest sends him to buy may be land.
+TEST_F(GameRows, EachItemHasAName) {
+    int items = 0;
+    for (const auto& file : fs::directory_iterator(SOURCE_DIR "/resources/Table")) {
+        const std::string sheet = file.path().stem();
+        std::ifstream text(file.path());
+        std::vector<std::string> names;
+        for (std::string line; std::getline(text, line);) {
+            if (line.starts_with('#')) continue;
+            const std::vector<std::string> cells = cellsOf(line);
+            if (names.empty()) names = cells;
+            for (size_t i = 0; i < std::min(names.size(), cells.size()); ++i) {
+                const int id = std::atoi(cells[i].c_str());
+                const bool isMalls = sheet.starts_with("Mall") && names[i] == "dwItemID";
+                if (!id || isMalls || names[i].find("ItemID") == std::string::npos ||
+                    names[i].ends_with("iShopItemID"))
+                    continue;
+                EXPECT_NE(PelkoUtil::getNameByItemID(id), "") << sheet << ", " << names[i] << ": " << id;
+                ++items;
+            }
+        }
+    }
+    EXPECT_GT(items, 1000);
+}
+
 // The player may lack what a higher level of the warehouse costs. So all of it must have a price.
 TEST_F(GameRows, TheWarehouseCanGrow) {
     for (const auto& level : rowsOf<tagStorage_Client>()) {
@@ -203,7 +245,7 @@ TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
     }
     for (const auto& quest : rowsOf<tagQuest_Client>()) {
         for (int i = 0; i < quest.bNodeNum; ++i) {
-            const auto* building = buildings.getBuildingConfigByID(quest.astNode[i].iShopItemID);
+            const auto* building = buildings.findBuilding(quest.astNode[i].iShopItemID);
             EXPECT_TRUE(!building || building->bNeedLevel <= quest.iNeedLevel) << quest.szDesc;
         }
     }

@@ -155,6 +155,17 @@ TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
         EXPECT_EQ(listener->asked, asked);
     }
     setEscape(nullptr);
+
+    int confirmed = 0;
+    setEnter([&confirmed] { ++confirmed; });
+    showMessageBox("Enter closes this.");
+    pressEnter();
+    run(0.1f);
+    EXPECT_EQ(confirmed, 0);
+    pressEnter();
+    run(0.1f);
+    EXPECT_EQ(confirmed, 1);
+    setEnter(nullptr);
 }
 
 TEST_F(Devices, RecordSoundsWithoutPlayingThem) {

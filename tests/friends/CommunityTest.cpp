@@ -162,6 +162,10 @@ TEST_F(CommunityTest, CostsGold) {
     run(0.3f);
     press("pressOk");
     EXPECT_TRUE(asked().empty()) << "no price is chosen";
+    run(0.3f);
+    EXPECT_TRUE(shows("Choose first how much you add."));
+    press("pressOk");
+    run(0.3f);
     tap(engine::findText("20000")->toWorld(engine::Point{}));
     user->updateOneAttr(BASEINFO_TYPE_GOLD, 20000);
     press("pressOk");

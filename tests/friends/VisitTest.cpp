@@ -168,6 +168,20 @@ TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
 }
 
+// The note beside "Help" goes with the next touch, which does what it is meant for.
+TEST_F(Visits, LetNoNoteTakeATouch) {
+    friends->VisitFriends(uidOf("mia"));
+    untilIn(uidOf("mia"));
+    run(2);
+    tap("btnHelp");
+    run(0.5f);
+    EXPECT_TRUE(friends->getFriendsBuyHelpDialog()->isShowing());
+    press("pressFriend");
+    run(0.5f);
+    EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
+    EXPECT_TRUE(friends->getFriendsDialog()->isShowing());
+}
+
 // The player logs out during a visit. Whoever logs in next begins at home, with his own friends.
 TEST_F(Visits, EndAtALogout) {
     friends->VisitFriends(uidOf("ana"));

@@ -78,8 +78,9 @@ struct PlayedTutorial : ServedGame {
         const size_t windows = DialogsManager::GetInstanse()->getDialogs().size();
         for (const engine::Point place : besideTheArrow(!windows)) {
             const engine::Node* const control = engine::findControl(place);
-            if (control && control == engine::findNode("btnSkip")) continue;
             const std::string name(control ? control->name() : "the map");
+            const bool isTick = told == flowers && name == "btnOk";  // with which that step ends
+            if (name == "btnSkip" || isTick) continue;
             tap(place);
             ASSERT_EQ(step(), told) << "after a tap on " << name;
             run(0.1f);

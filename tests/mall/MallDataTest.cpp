@@ -50,6 +50,12 @@ TEST_F(MallManager, KnowsWhichMallsAreOpen) {
     own->updateOneMallAfterQuickBuild(2);
     malls->fetchMyMallInfoRequest(2);
     EXPECT_EQ(sent<Mall_Request>().stParam.stMallFetchReq.bMallID, 2);
+
+    answer(list({0, 30, 0}));
+    run(29);
+    EXPECT_FALSE(own->isOpen(2));
+    run(1.5f);
+    EXPECT_TRUE(own->isOpen(2)) << "also for who isn't in his town";
 }
 
 TEST_F(MallManager, TellsOfNewLevels) {

@@ -370,6 +370,7 @@ TEST_F(PlayerData, BuildingsOfTheTownAreCountedAndChanged) {
     const TestTables tables{{"Building", "dwID,bMainClass\n530101,2\n540101,5\n"}};
     ASSERT_EQ(config<BuildingConfigData>().Load(), 0);
     CityData city;
+    engine::allowMissing("row: Table/Building.bin 550101");
     const OneBuildingInfo buildings[] = {building(1, 530101, 5), building(2, 540101, 1, 550101),
                                          building(3, 550101, 1)};
     const BuildingExtraProp extras[] = {{{}, 2, 9}};

@@ -63,6 +63,11 @@ TEST_F(ActivityPictures, StayAwayForTheRestOfTheDay) {
     noticesCome();
     EXPECT_TRUE(engine::findNode("btnNext"));
     EXPECT_TRUE(engine::findNode("btnShow"));
+
+    constexpr uint32_t in2050 = 2'524'608'000;
+    DataManager::getInstance()->setServerTime(in2050);
+    ads->setNoAds(true);
+    EXPECT_TRUE(ads->isNoAds());
 }
 
 // The pictures of activities wait until the player is in his town, and the day's page comes after them.

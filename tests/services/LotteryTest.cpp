@@ -129,6 +129,19 @@ TEST_F(Lottery, ForgetsADrawWhoseWindowsWereClosed) {
     EXPECT_EQ(draws(), Draws());
 }
 
+// A machine may close while its capsule rolls. Another one, at another price, must not take its place.
+TEST_F(Lottery, DrawsFromTheMachineThatWasPressed) {
+    const ClientLotteryConfig other = lottery(1, BASEINFO_TYPE_GOLD, {{100, 1}});
+    ClientLotteryConfig market = lottery(4, BASEINFO_TYPE_GOLD, {{10, 1}}, LOTTERY_FOR_A_TIME);
+    market.iEndTime = 30;
+    offer({market, other});
+    press("pressGet1");
+    run(0.5f);
+    offer({other});
+    run(3);
+    EXPECT_EQ(draws(), Draws{"4 x 1"});
+}
+
 TEST_F(Lottery, KnowsWhatIsInReach) {
     struct Case {
         int payType, hammers, diamonds, hearts;

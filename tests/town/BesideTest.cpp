@@ -215,8 +215,9 @@ TEST_F(Beside, BerthsNeedPortsAndStandBetweenTowers) {
 
 TEST_F(Beside, MallsOpenOneAfterTheOther) {
     townLoaded();
-    auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
-    malls = {{.bMallID = 1, .dwLeftBuildTime = 2}};
+    MallList malls{.bNumber = 1};
+    malls.astSimpleMall[0] = {.bMallID = 1, .dwLeftBuildTime = 2};
+    MallDataMgr::getInstance()->getMallData()->setVecMallBuildingInfo(malls);
     MallDataMgr::getInstance()->getMallData()->updateMallCommValue({.bMallLevel = 1});
     gates->setMyMallItemsData();
     const auto now = [&] { return statuses(gates, &MallEntryItem::getMallItemState); };

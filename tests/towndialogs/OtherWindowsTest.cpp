@@ -1,3 +1,4 @@
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -69,19 +70,17 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     open();
     const std::pair<const char*, const char*> cases[] = {{"pressHarvestStart", "Nothing is ready yet."},
                                                          {"pressGoodsStart", "No workshop is waiting for goods."},
-                                                         {"pressHelpStart", "Nobody has helped yet."}};
+                                                         {"pressHelpStart", "Nobody has helped yet."},
+                                                         {"pressFarmStart", "Nothing is ready yet."}};
     for (auto& [button, text] : cases) {
         press(button);
         run(0.5f);
         EXPECT_TRUE(reads(text));
-        press("pressOk");
+        confirmWhatIsInFront();  // the Enter key
         run(0.5f);
+        EXPECT_FALSE(reads(text));
         EXPECT_TRUE(isOpen());
     }
-    press("pressFarmStart");
-    run(0.5f);
-    EXPECT_TRUE(asks("sendBatchHarvestRequest"));
-    EXPECT_FALSE(isOpen());
 }
 
 // The player can share a new outfit on his own platform only, and only when he wears it.

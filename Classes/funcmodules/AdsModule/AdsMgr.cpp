@@ -31,8 +31,8 @@ public:
     explicit DayMark(std::string_view what) : key_(DataManager::getInstance()->openId + std::string(what)) {}
 
     bool isToday() const {
-        const int time = engine::Settings::get().getInteger(key_);
-        return time > 0 && now() < TesselLib::CTimeUtility::GetNextNearestHourTime(time, 0);
+        const auto time = static_cast<uint32_t>(engine::Settings::get().getInteger(key_));  // beyond 2038, too
+        return time && now() < TesselLib::CTimeUtility::GetNextNearestHourTime(time, 0);
     }
     void set() const { store(static_cast<int>(now())); }
     void clear() const { store(0); }

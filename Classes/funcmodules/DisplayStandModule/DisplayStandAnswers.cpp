@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandWindows.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -162,7 +163,10 @@ void DisplayStandMgr::onReceivePasswordChange(int password) {
 }
 
 void DisplayStandMgr::onReceiveFriendDisplayStandInfo(const FirendDisplayLibrary& stand, uint64_t owner) {
-    if (!stand.dwVerifyPwdOk) return enterPassword(false, 0, owner);
+    if (!stand.dwVerifyPwdOk) {
+        if (friendsUi_) friendsUi_->leadPast(owner);
+        return enterPassword(false, 0, owner);
+    }
     DataManager::getInstance()->setCurrentUid(stand.ullUid);
     visited_ = stand;
     EnterDisplayStandScene();

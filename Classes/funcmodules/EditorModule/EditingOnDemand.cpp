@@ -29,7 +29,7 @@ bool isAway(std::string& whyNot) {
 
 bool place(const std::vector<std::string>& arguments, std::string& whyNot) {
     if (isAway(whyNot)) return false;
-    const tagBuilding_Client* building = config<BuildingConfigData>().getBuildingConfigByID(number(arguments));
+    const tagBuilding_Client* building = config<BuildingConfigData>().findBuilding(number(arguments));
     if (!building) {
         whyNot = "there is no such building";
         return false;

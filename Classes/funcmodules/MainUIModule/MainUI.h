@@ -213,7 +213,7 @@ private:
     engine::Weak<engine::Sprite> expBarIcon, iconMailNew, iconMessageNew, iconShopNew, iconOtherNew, iconGarageNew,
         iconPackageNew, iconCapsuleNew, iconWishPoolNew, iconGuildNew, iconActivityNew, iconPortNew, iconMarketNew,
         iconBusinessNew, iconExchangeNew, iconChatNew, iconChatReward, iconMallNew, iconLumoVipNew, iconRewardNew,
-        iconRewardLing;
+        iconRewardLing, iconTrafficNew;
     engine::Weak<engine::Node> numberTip_message, numberTip_garage, numberTip_steal, numberTip_moor,
         numberTip_sail, numberTip_plane, numberTip_boarding, numberTip_income, display_send, display_receive;
 

@@ -128,7 +128,7 @@ void MainUI::_pressPushDialog() {
 // --- Cars, planes and ships.
 
 void MainUI::_onShowGarage() {
-    hud::showNode(iconGarageNew, false);
+    setNewVisible(MAINUI_BUTTON_GARAGE, false);
     parking()->showGarageDialog(true);
     fire("EVENT_CLICK_BTN_GARAGE");
 }

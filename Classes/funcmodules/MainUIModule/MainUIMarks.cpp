@@ -24,7 +24,11 @@ void MainUI::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
 }
 
 void MainUI::updateOtherNew() {
-    bool isNew = hud::isShown(iconPackageNew) || hud::isShown(iconGarageNew) || hud::isShown(iconActivityNew);
+    // Layouts have the garage in either menu.
+    const bool isGarageNew = hud::isShown(iconGarageNew),
+               isTraffic = TrafficMenuGroup->isAncestorOf(iconGarageNew);
+    hud::showNode(iconTrafficNew, isGarageNew && isTraffic);
+    bool isNew = hud::isShown(iconPackageNew) || hud::isShown(iconActivityNew) || (isGarageNew && !isTraffic);
     for (MenuEntryView* feature : features_) isNew |= feature->updateNews();
     hud::showNode(iconOtherNew, isNew);
 }

@@ -1,4 +1,7 @@
 // Where the HUD's buttons are, and what flies and bounces there.
+#include <algorithm>
+#include <limits>
+
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -95,7 +98,8 @@ void MainUI::floatTips(int itemId, int amount) {
     Gain& gain = gains_[itemId];
     if (gain.tip && gain.tip->parent()) {
         gain.tip->removeFromParent();
-        amount += gain.amount;
+        constexpr int64_t most = std::numeric_limits<int>::max();
+        amount = static_cast<int>(std::clamp(int64_t{amount} + gain.amount, -most, most));
     }
     FloatTip* tip;
     if (!DataManager::getInstance()->isAtHome()) {

@@ -130,8 +130,10 @@ void DropController::dropItems(Point point, const std::vector<Item>& items, bool
 // --- Dropping it.
 
 void DropController::dropItems(const std::vector<DropItemData>& drops, bool flag) {
+    constexpr int mostInTheAir = 400;  // a damaged answer may name any number of things
     int index = 0;
     for (const DropItemData& drop : drops) {
+        if (layers()->getDropLayer()->childCount() >= mostInTheAir) return;
         DropItem* const icon = DropItem::create(drop.itemId, drop.count);
         if (!icon) continue;
         icon->drop(index++, drop.start, drop.middle, drop.destination, flag && !isMoney(drop.itemId));

@@ -102,7 +102,6 @@ void MallEntryItemMgr::clear() {
     BesideItems::clear();
 }
 
-// The time also has to run in the player's data, since the gates are made anew from there.
 bool MallEntryItemMgr::countDown(MallEntryItem& item) {
     if (item.getMallItemState() != MALL_BUILDING) return false;
     SimpleMall& mall = item.getMallItemInfo();
@@ -112,9 +111,6 @@ bool MallEntryItemMgr::countDown(MallEntryItem& item) {
         return false;
     }
     --mall.dwLeftBuildTime;
-    for (SimpleMall& kept : malls()->getOpenedMallVec()) {
-        if (kept.bMallID == mall.bMallID) kept.dwLeftBuildTime = mall.dwLeftBuildTime;
-    }
     return true;
 }
 

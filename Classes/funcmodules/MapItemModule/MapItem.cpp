@@ -54,7 +54,7 @@ MapItemImage* MapItem::getItemImage() const {
 }
 
 const tagBuilding_Client* MapItem::building() const {
-    return config<BuildingConfigData>().getBuildingConfigByID(id_);
+    return id_ ? config<BuildingConfigData>().getBuildingConfigByID(id_) : nullptr;  // a layout in hand has none
 }
 
 bool MapItem::isRoad() {

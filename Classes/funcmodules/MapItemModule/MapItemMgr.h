@@ -81,6 +81,7 @@ public:
     uint64_t getVisitorId() const { return visitedUid_; }
     bool canOperateInVisitor();
     bool canOperateInVisitorByHelp(int kind);
+    void tellWhyNoHelp(int kind);
     void showHelpAlert(int kind, uint32_t uid);
     void updateItemHelpStatus();
     void showSeekHelpTopTip(bool show);
@@ -170,6 +171,7 @@ public:
     void getCanSupplyListProducingBuilding(std::vector<uint32_t>& covered, std::vector<uint32_t>& toBuy,
                                            int& price);
     bool needHelpAcceptProduceBuilding();
+    bool hasRipeField();
 
     // --- Editing; see MapItemTouch.h.
     void onDoMapItemOperation(int operation);

@@ -1,6 +1,7 @@
 // How the town looks: tips, the flat view, what stands beside the buildings; and what a visitor may do there.
 
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
@@ -14,6 +15,7 @@
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -49,6 +51,13 @@ bool MapItemMgr::canOperateInVisitorByHelp(int kind) {
     if ((kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) || timesOut) return false;
     if (!canOperateInVisitor()) return help()->canHelpByUid(kind, visitedUid_);
     return kind == ENROLL_PARKING || !friends()->hasHelpedByUid(visitedUid_);
+}
+
+void MapItemMgr::tellWhyNoHelp(int kind) {
+    constexpr int helpedHere = 1260;
+    if (kind == ENROLL_PRODUCE && friends()->hasHelpedByUid(visitedUid_)) return tell(helpedHere);
+    const bool isWelcome = canOperateInVisitor() || help()->canHelpByUid(kind, visitedUid_);
+    tell(isWelcome ? noMoreToday : texts::friendsOnly);
 }
 
 void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {

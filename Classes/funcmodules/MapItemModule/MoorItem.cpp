@@ -77,12 +77,11 @@ void MoorItem::onClick() {
     const MoorDataStruct* berth = getData();
     switch (moorStatus_) {
         case MOOR_LOCKED:
+        case MOOR_EMPTY:
             return image()->showItemTextTip();
         case MOOR_CAN_OPEN:
         case MOOR_BUILDING:
             return image()->showItemBtnTip();
-        case MOOR_EMPTY:
-            return;
         case MOOR_EARNING:
         case MOOR_FINISHED:
             if (!berth) return;
@@ -93,6 +92,7 @@ void MoorItem::onClick() {
 
 void MoorItem::onVisitorClick() {
     const MoorDataStruct* berth = getData();
+    if (image() && !isTower() && moorStatus_ < MOOR_EMPTY) return image()->showItemTextTip();
     if (!image() || !berth || !townItems()->canOperateInVisitor()) return;
     if (moorStatus_ == MOOR_EMPTY) {
         if (!berths()->GetMoorTimes().left && !berths()->priceOfNextTime()) return tell(noMoreToday);

@@ -73,12 +73,11 @@ void PlaneItem::onClick() {
     if (!tapCounts() || !guideAllows() || !image()) return;
     switch (planeStatus_) {
         case PLANE_LOCKED:
+        case PLANE_EMPTY:
             return image()->showItemTip();
         case PLANE_CAN_OPEN:
         case PLANE_BUILDING:
             return image()->showItemBtnTip();
-        case PLANE_EMPTY:
-            return;
         case PLANE_PARKED:
         case PLANE_FINISHED:
             return PlaneMgr::getInstance()->showPlaneInfoDialog(static_cast<int>(uid_));
@@ -86,6 +85,7 @@ void PlaneItem::onClick() {
 }
 
 void PlaneItem::onVisitorClick() {
+    if (planeStatus_ < PLANE_EMPTY && image()) return image()->showItemTip();
     if (planeStatus_ == PLANE_EMPTY && FriendUI::isForFriends()) {
         if (AirTimes::areOver(AirTimes::landings)) return tell(noMoreToday);
         planes()->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);

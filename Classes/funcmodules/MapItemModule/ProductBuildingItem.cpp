@@ -186,9 +186,10 @@ void ProductBuildingItem::onVisitorClick() {
     if (!row) return;
     MapItemMgr* map = townItems();
     if (help_ == HELP_NONE) {
-        const bool mayOperate = map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE);
-        if (!mayOperate || status_ != STATE_PRODUCING || !row->bCanHelp) return;
-        if (help()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
+        if (status_ != STATE_PRODUCING || !row->bCanHelp) return;
+        if (!map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE)) {
+            map->tellWhyNoHelp(PelkoProtocol::ENROLL_PRODUCE);
+        } else if (help()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
             map->showHelpAlert(PelkoProtocol::ENROLL_PRODUCE, uid_);
         } else {
             map->showItemHelpDialog(uid_, row, UserData::g_UserId, GetLeftTime());

@@ -142,8 +142,10 @@ void StageItem::removeFigures() {
 }
 
 void StageItem::RefreshStageSkin(int stageId) {
+    const bool isNew = stageId != id_;
     id_ = stageId;
     image()->setImage();
+    if (isNew) updateDancers();  // they have another place on it
 }
 
 void StageItem::setPosition(Point tile) {

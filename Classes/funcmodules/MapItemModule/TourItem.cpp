@@ -68,6 +68,7 @@ void TourItem::onClick() {
 }
 
 void TourItem::onVisitorClick() {
+    if (tourStatus_ != TOUR_OPEN && image()) return image()->showItemTip();
     const TourApronData* tours = planes()->getTourApronData();
     const auto* flight = tours->getAirFlightData(slot_);
     if (tourStatus_ != TOUR_OPEN || !flight || !flight->dwAirFlightID) return;

@@ -121,6 +121,14 @@ void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t board
     }
 }
 
+void MessageBoardMgr::somebodyWrote() {
+    player()->setMessageBoardNew(1);
+    MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
+    if (!DataManager::getInstance()->isAtHome() || !profiles()->isPersonalInfoDialogShowing()) return;
+    ClearMsg();
+    SendFetchMsbRequest(0);
+}
+
 void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {
     const auto deleted = std::ranges::find(messages_, answer.iIndex, &MessageBoard::iIndex);
     if (deleted != messages_.end()) {

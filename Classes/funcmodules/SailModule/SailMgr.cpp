@@ -8,6 +8,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -195,6 +196,8 @@ void SailMgr::pointsCame(const FetchPointRsp& points) {
 void SailMgr::joined(const Port& port, uint64_t owner, bool isHere) {
     player()->decreaseSailTimes();
     friends()->SetFriendStatusByUid(owner, true, FRIENDSTATE_SAILED);
+    const tagGeneralThing fame{BASEINFO_TYPE_SAIL, player()->getSailValue() - fameBefore_};
+    popups()->ShowRewards({&fame, 1});
     if (!isHere) return;
     data_.updatePortData(port);
     runClock();

@@ -170,6 +170,7 @@ private:
     DockUpgradeMaterial material_;
     int clock_ = -1;
     std::map<uint32_t, int> pendingSails_;  // ships that leave once their reward has been collected, and where to
+    int fameBefore_ = 0;                    // before the player asked to sail along
 };
 
 inline SailMgr* sail() {

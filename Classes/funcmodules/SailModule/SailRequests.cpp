@@ -1,6 +1,7 @@
 // The requests about ships, ports and voyages.
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
 
@@ -111,6 +112,7 @@ void SailMgr::SendCancelSailPwdRequest(uint32_t ship) {
 }
 
 void SailMgr::SendApplySailRequest(uint32_t ship, uint64_t owner, int password) {
+    fameBefore_ = player()->getSailValue();
     send(SAIL_APPLY_JOIN, &SailRequestParam::stSailApplyJoinReq,
          {.ullShipOwnerUid = owner, .dwShipIdx = ship, .wPassword = static_cast<uint16_t>(password)});
 }

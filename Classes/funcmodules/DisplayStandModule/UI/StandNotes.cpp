@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandNotes.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "engine/core/Format.h"
@@ -35,14 +34,8 @@ const LayoutBinding DisplayStandLikeTip::layout{
     {}};
 
 void DisplayStandLikeTip::_beforeShow() {
-    AbstractDialog::_beforeShow();
+    NoteDialog::_beforeShow();
     const auto* const stand = stands();
-    EventDispacher::getInstance()->addEvent(this, &DisplayStandLikeTip::touched, "touchWindow");
     sendCount->setText(std::to_string(stand->getLikesToGive()));
     recCount->setText(std::to_string(stand->getLikesToReceive()));
-}
-
-void DisplayStandLikeTip::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
-    AbstractDialog::_beforeClose();
 }

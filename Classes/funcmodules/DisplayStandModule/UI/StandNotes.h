@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/NoteDialog.h"
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 
@@ -31,8 +32,7 @@ protected:
 };
 
 // Shown during a visit: how many likes the player can still give today, and how many his own stand can still get.
-// The next touch closes it.
-class DisplayStandLikeTip : public AbstractDialog {
+class DisplayStandLikeTip : public NoteDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -40,10 +40,7 @@ public:
 
 protected:
     void _beforeShow() override;
-    void _beforeClose() override;
 
 private:
-    void touched(engine::Object*) { show(false); }
-
     engine::Weak<engine::Label> sendCount, recCount;
 };

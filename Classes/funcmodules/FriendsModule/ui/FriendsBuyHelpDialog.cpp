@@ -16,7 +16,8 @@ const LayoutBinding FriendsBuyHelpDialog::layout{
     {member<&FriendsBuyHelpDialog::money>("money"), member<&FriendsBuyHelpDialog::btnOk>("btnOk"),
      member<&FriendsBuyHelpDialog::btnBuy>("btnBuy"), member<&FriendsBuyHelpDialog::infoToHelp>("infoToHelp"),
      member<&FriendsBuyHelpDialog::infoHelped>("infoHelped"),
-     member<&FriendsBuyHelpDialog::infoReachMax>("infoReachMax")},
+     member<&FriendsBuyHelpDialog::infoReachMax>("infoReachMax"),
+     extraMember<&FriendsBuyHelpDialog::left>("left")},
     {button<&FriendsBuyHelpDialog::pressBuy>("pressBuy"), button<&FriendsBuyHelpDialog::pressOk>("pressOk")},
     &AbstractDialog::layout};
 
@@ -33,6 +34,7 @@ int priceOfHelp() {
 }  // namespace
 
 void FriendsBuyHelpDialog::_beforeShow() {
+    NoteDialog::_beforeShow();
     const bool isHelped = friends()->hasHelpedByUid(DataManager::getInstance()->getCurrentUid());
     infoHelped->setVisible(isHelped);
     infoToHelp->setVisible(!isHelped);
@@ -45,6 +47,7 @@ void FriendsBuyHelpDialog::RefreshFriendsBuyHelpDialog() {
     btnBuy->setVisible(price);
     infoReachMax->setVisible(!price);
     money->setText(price ? std::to_string(price) : "");
+    left->setText(std::to_string(player()->getProduceLeftTimes()));
 }
 
 void FriendsBuyHelpDialog::pressBuy() {

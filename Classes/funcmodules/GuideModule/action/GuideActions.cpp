@@ -242,7 +242,11 @@ class ActionLayoutOk : public BaseGuideAction {
 };
 
 // The player puts down the building that he has bought.
-class ActionMapItemOperation : public BaseGuideAction {
+class ActionMapItemOperation : public StepOnMap {
+    bool placeArrow() override {
+        pointAt(FunctionMenu::getInstance()->getTarget());
+        return true;  // with nothing in hand, too, as after a lost line
+    }
     void prepare() override {
         endWith("operateMapItem", [](const tagGuide_Client&, engine::Object* payload) {
             const auto* data = dynamic_cast<EventTypes::EventMapItemOpData*>(payload);

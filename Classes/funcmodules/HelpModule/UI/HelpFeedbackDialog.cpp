@@ -29,7 +29,7 @@ void FeedbackItem::setData(const BegRspInfo& helper) {
     uid_ = helper.ullUid;
     face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName}, true);
     const auto* car = config<ParkingConfigData>().getCarConfigByID(helper.iValue);
-    const auto* building = config<BuildingConfigData>().getBuildingConfigByID(helper.iValue);
+    const auto* building = config<BuildingConfigData>().findBuilding(helper.iValue);
     tfInfo->setText(car        ? gameText(withCar, {car->szName})
                     : building ? gameText(withBuilding, {inSentence(building->szName)})
                                : "");

@@ -4,6 +4,7 @@
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
@@ -181,11 +182,22 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
 }
 
 void LoginLayer::onPressSorel() {
-    if (mayLogIn(PLATFORM_SOREL)) Ovo_SorelLogin();
+    chooseTown(PLATFORM_SOREL, PLATFORM_LUMO, 1262);
 }
 void LoginLayer::onPressLumo() {
-    if (mayLogIn(PLATFORM_LUMO)) Ovo_LumoLogin();
+    chooseTown(PLATFORM_LUMO, PLATFORM_SOREL, 1263);
 }
+
+// Behind the other button a new town begins, and the player's own would seem to be lost.
+void LoginLayer::chooseTown(PLATFORM_ID platform, PLATFORM_ID other, int question) {
+    const auto logIn = [platform, layer = engine::Weak<LoginLayer>(this)] {
+        if (!layer || !layer->mayLogIn(platform)) return;
+        platform == PLATFORM_SOREL ? Ovo_SorelLogin() : Ovo_LumoLogin();
+    };
+    const bool isNew = !LoginMgr::hasTownWith(platform) && LoginMgr::hasTownWith(other);
+    isNew ? askThen(gameText(question), logIn) : logIn();
+}
+
 void LoginLayer::onPressGuset() {
     if (config<SysParaConfigData>().getGuestSwitch() < 1) {
         onEnterGuest();

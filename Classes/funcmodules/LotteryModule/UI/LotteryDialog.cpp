@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -335,7 +336,10 @@ void LotteryDialog::_processTimeLimit(engine::Object*) {
         return lottery.isForATime() && lottery.end.left();
     };
     const auto open = std::ranges::count_if(::lottery()->lotteries(), isOpen);
-    if (open < std::exchange(openForATime_, open)) fetchAfterLogin();
+    if (open < std::exchange(openForATime_, open)) {
+        const Asked::Quietly byItself;
+        fetchAfterLogin();
+    }
     if (selected().isForATime()) UpdateLeftTime();
     if (selected().isDaily()) _onUpdateCDTime();
     const auto runs = [](const tagLotteryMenuData& lottery) {
@@ -394,13 +398,14 @@ void LotteryDialog::_onStartLottery(int lotteryId, size_t scheme) {
         tell("time up");
         return;
     }
+    drawnId_ = lotteryId;
     drawnTimes_ = lottery.config.astScheme[scheme].iTimes;
     ::lottery()->PlayLotteryAnimation();
     SoundManager::GetInstance()->PlayEffect("sound/EggShake.mp3");
 }
 
 void LotteryDialog::PlayAnimationCallBack() {
-    if (drawnTimes_ > 0) lottery()->SendLotteryRequest(selectedId_, drawnTimes_);
+    if (drawnTimes_ > 0) lottery()->SendLotteryRequest(drawnId_, drawnTimes_);
     drawnTimes_ = 0;
 }
 

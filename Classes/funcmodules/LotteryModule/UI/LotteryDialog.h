@@ -97,8 +97,9 @@ private:
     engine::Ref<MoneyUI> money_;
 
     int selectedId_ = 0, wantedId_ = 0;
-    int drawnTimes_ = 0;  // draws to ask for when the capsule is out
-    int hammers_ = 0;     // as last shown
+    // What to draw when the capsule is out. By then the offer may have changed, and with it what is selected.
+    int drawnId_ = 0, drawnTimes_ = 0;
+    int hammers_ = 0;  // as last shown
     int clock_ = -1;
     std::ptrdiff_t openForATime_ = 0;  // lotteries with an end that were open at the last tick
 };

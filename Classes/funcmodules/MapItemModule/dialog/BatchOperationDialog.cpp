@@ -193,6 +193,7 @@ void BatchOperationDialog::_OnPressAward() {
 }
 
 void BatchOperationDialog::_OnPressFarm() {
+    if (!townItems()->hasRipeField()) return tell(TEXT_NOTHING_READY);
     townItems()->sendBatchHarvestRequest();
     show(false);
 }

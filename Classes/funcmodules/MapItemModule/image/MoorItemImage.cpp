@@ -7,6 +7,8 @@
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "data/ConfigMgr.h"
+#include "data/TextNumbers.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/SailConfigData.h"
@@ -129,7 +131,11 @@ void MoorItemImage::showTopTips(bool show) {
 
 void MoorItemImage::showItemTextTip() {
     MoorItemTxtTip* tip = MoorItemTxtTip::getInstance();
-    tip->show(item()->getUID());
+    if (item()->getMoorStatus() == MOOR_EMPTY) {
+        tip->show(gameText(texts::berthName), isFreeForFriends());
+    } else {
+        tip->show(item()->getUID());
+    }
     openTip(tip, berth() + tipPlace);
 }
 

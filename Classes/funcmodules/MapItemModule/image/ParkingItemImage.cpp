@@ -97,7 +97,9 @@ void ParkingItemImage::showTopTips(bool show) {
 void ParkingItemImage::showItemTip() {
     const auto* row = ::config<ParkingConfigData>().getParkingLotByID(static_cast<int>(item()->getUID()) + 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    if (row) {
+    if (item()->getParkingStatus() == PARKING_EMPTY) {
+        tip->show(gameText(texts::parkingLotName), isFreeForFriends());
+    } else if (row) {
         tip->show(gameText(texts::parkingLotName), whyLocked(row->wNeedLevel));
     } else {
         tip->show(gameText(noMoreLots), gameText(texts::comingSoon));

@@ -128,7 +128,8 @@ void PlaneItemImage::showItemTip() {
     const auto* row = ::config<PlaneConfigData>().getAirportCfgByID(item()->getUID());
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(texts::apronName), whyLocked(row->dwNeedLevel));
+    const bool isFree = item()->getPlaneStatus() == PLANE_EMPTY;
+    tip->show(gameText(texts::apronName), isFree ? isFreeForFriends() : whyLocked(row->dwNeedLevel));
     openTip(tip, tipPlace);
 }
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingTimes.h"
@@ -23,18 +22,8 @@ void ParkingNoteDialog::_initUI() {
     parkingNumber->setText("");
 }
 
-void ParkingNoteDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
-    EventDispacher::getInstance()->addEvent(this, &ParkingNoteDialog::touched, "touchWindow");
-}
-
 void ParkingNoteDialog::fetch() {
     parking()->getHandler()->SendFetchGarageRequest();
-}
-
-void ParkingNoteDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
-    AbstractDialog::_beforeClose();
 }
 
 void ParkingNoteDialog::updateDialog(const PelkoProtocol::GarageInfo& garage) {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/NoteDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "engine/draw/Label.h"
 
 // A small window beside the garage button during a visit: it tells how often the player may still park today, and
 // sells one more time for diamonds.
-class ParkingNoteDialog : public AbstractDialog {
+class ParkingNoteDialog : public NoteDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -17,13 +17,10 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
     void fetch() override;
-    void _beforeClose() override;
 
 private:
     void press();
-    void touched(engine::Object*) { show(false); }
 
     engine::Weak<engine::Label> parkingNumber, buyNumber;
     engine::Weak<engine::Node> btn, words, reachMax, noCar;

@@ -13,7 +13,9 @@ namespace {
 enum {  // numbers of texts
     discoverFirst = 264,
     portIsMissing = 495,
-    oneBeforeIsMissing = 920
+    oneBeforeIsMissing = 920,
+    freeForFriends = 1266,
+    notOpenHere = 1267,
 };
 
 }  // namespace
@@ -23,7 +25,12 @@ bool isLevelTooLow(int level) {
 }
 
 std::string whyLocked(int level) {
+    if (!DataManager::getInstance()->isAtHome()) return gameText(notOpenHere);
     return isLevelTooLow(level) ? gameText(texts::placeOpensAtLevel, {level}) : gameText(oneBeforeIsMissing);
+}
+
+std::string isFreeForFriends() {
+    return gameText(freeForFriends);
 }
 
 PortItemTxtTip* PortItemTxtTip::getInstance() {
@@ -54,7 +61,9 @@ MoorItemTxtTip* MoorItemTxtTip::getInstance() {
 
 void MoorItemTxtTip::show(uint32_t berth) {
     std::string info;
-    if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
+    if (!DataManager::getInstance()->isAtHome()) {
+        info = gameText(notOpenHere);
+    } else if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
         if (isLevelTooLow(row->wNeedLevel)) {
             info = gameText(texts::placeOpensAtLevel, {row->wNeedLevel});
         } else if (static_cast<float>(row->iNeedBlock) > MapBlockMgr::GetInstance()->getBlockSize().width) {

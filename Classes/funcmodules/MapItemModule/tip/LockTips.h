@@ -6,8 +6,10 @@
 // elsewhere.
 
 bool isLevelTooLow(int neededLevel);
-// Tells why such a place is locked: the player's level is too low, or the place before it isn't built yet.
+// Tells why such a place is locked: the player's level is too low, or the place before it isn't built yet. In
+// other towns he needn't know more than that it is.
 std::string whyLocked(int neededLevel);
+std::string isFreeForFriends();  // what an empty place of his own is for
 
 class PortItemTxtTip : public ParkingItemTxtTip {
 public:

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MoorModule/UI/MoorNoteDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "data/TextNumbers.h"
@@ -15,14 +14,8 @@ const LayoutBinding MoorNoteDialog::layout{
     &AbstractDialog::layout};
 
 void MoorNoteDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
-    EventDispacher::getInstance()->addEvent(this, &MoorNoteDialog::touched, "touchWindow");
+    NoteDialog::_beforeShow();
     updateDialog();
-}
-
-void MoorNoteDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
-    AbstractDialog::_beforeClose();
 }
 
 void MoorNoteDialog::updateDialog() {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/NoteDialog.h"
 #include "engine/draw/Label.h"
 
 // Beside the berth button of a visit: how often the player's ships may still moor today, and one more time for
 // diamonds.
-class MoorNoteDialog : public AbstractDialog {
+class MoorNoteDialog : public NoteDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -15,11 +15,9 @@ public:
 
 protected:
     void _beforeShow() override;
-    void _beforeClose() override;
 
 private:
     void press();
-    void touched(engine::Object*) { show(false); }
 
     engine::Weak<engine::Label> parkingNumber, buyNumber;
     engine::Weak<engine::Node> btn, words;

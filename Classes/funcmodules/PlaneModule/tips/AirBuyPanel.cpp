@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/PlaneModule/tips/AirBuyPanel.h"
 
-#include "Classes/framework/EventDispacher.h"
-
 const LayoutBinding AirBuyPanel::layout{
     "",
     "",
@@ -16,14 +14,8 @@ const LayoutBinding TourBuyPanel::layout{
     "panelAirport_TourBuyPanelLayer", "UI/Airport/panelAirport_TourBuyPanel.ccbi", {}, {}, &AirBuyPanel::layout};
 
 void AirBuyPanel::_beforeShow() {
-    AbstractDialog::_beforeShow();
-    EventDispacher::getInstance()->addEvent(this, &AirBuyPanel::touched, "touchWindow");
+    NoteDialog::_beforeShow();
     updateView();
-}
-
-void AirBuyPanel::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
-    AbstractDialog::_beforeClose();
 }
 
 void AirBuyPanel::updateView() {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/NoteDialog.h"
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "engine/draw/Label.h"
 
 // A small panel beside a button during a visit: it tells how often something may still be done today, and sells
-// one more time for diamonds. The next touch anywhere closes it.
-class AirBuyPanel : public AbstractDialog {
+// one more time for diamonds.
+class AirBuyPanel : public NoteDialog {
 public:
     static const LayoutBinding layout;
     void updateView();
@@ -14,11 +14,9 @@ public:
 protected:
     explicit AirBuyPanel(AirTimes::Kind kind) : kind_(kind) {}
     void _beforeShow() override;
-    void _beforeClose() override;
 
 private:
     void pressBuy() { AirTimes::buy(kind_); }
-    void touched(engine::Object*) { show(false); }
 
     engine::Weak<engine::Label> parkingNumber, buyNumber;
     engine::Weak<engine::Node> btnBuy, reachMax;

@@ -116,8 +116,13 @@ bool ShopDialog::offersOnlyOutfits() const {
 void ShopDialog::selectMainMenu() {
     tabs_.select(menuItemOf(mainClass_));
     if (!offersOnlyOutfits()) return;
+    constexpr uint8_t pale = 90;
     for (const MainMenu& entry : mainMenus()) {
-        if (engine::MenuItem* item = menuItemOf(entry.mainClass)) item->setEnabled(false);
+        engine::MenuItem* const item = menuItemOf(entry.mainClass);
+        if (!item) continue;
+        item->setEnabled(false);
+        item->setCascades(true);
+        item->setOpacity(entry.mainClass == mainClass_ ? 255 : pale);
     }
 }
 

@@ -94,7 +94,7 @@ void StorageTableView::sell(const StorageData& entry) {
     } else if (storage()->IsSell(entry.itemId)) {
         storage()->ShowStorageItemSaleDialog(entry, false);
     } else {
-        return;
+        return tell(PelkoUtil::getDescByItemID(entry.itemId));
     }
     auto* data = EventTypes::EventStorageItemData::create();
     data->itemId = entry.itemId;
@@ -143,6 +143,7 @@ void StorageDialog::_afterClose() {
 void StorageDialog::updateDialog(engine::Object*) {
     menu2->setVisible(TradeMgr::isStallOpen());
     list_->setData(storage()->getStorageDataVec());
+    list_->getTableView()->setScrollLocked(!guideAllows());  // what the tutorial points at stays there
     max->setText(engine::formatText("%d/%d", {storage()->getAllMetarialNum(), storage()->getMetarialMaxNum()}));
 }
 

@@ -39,6 +39,8 @@ void MallData::updateMallCommValue(const MallBaseInfo& values) {
 
 void MallData::setVecMallBuildingInfo(const MallList& malls) {
     malls_.assign(malls.astSimpleMall, malls.astSimpleMall + malls.bNumber);
+    untilOpen_.clear();
+    for (const SimpleMall& mall : malls_) untilOpen_[mall.bMallID].start(static_cast<int>(mall.dwLeftBuildTime));
     if (lastMall_) return;
     for (const SimpleMall& mall : malls_) {
         if (!mall.dwLeftBuildTime) lastMall_ = mall.bMallID;
@@ -46,13 +48,23 @@ void MallData::setVecMallBuildingInfo(const MallList& malls) {
 }
 
 void MallData::updateOneMallAfterOpen(const SimpleMall& mall) {
-    if (!getBranchMallDataByMallID(mall.bMallID)) malls_.push_back(mall);
+    if (getBranchMallDataByMallID(mall.bMallID)) return;
+    malls_.push_back(mall);
+    untilOpen_[mall.bMallID].start(static_cast<int>(mall.dwLeftBuildTime));
 }
 
 void MallData::updateOneMallAfterQuickBuild(int mallId) {
     const auto found = std::ranges::find(malls_, mallId, &SimpleMall::bMallID);
     if (found != malls_.end()) found->dwLeftBuildTime = 0;
+    untilOpen_.erase(mallId);
     if (!lastMall_) lastMall_ = mallId;
+}
+
+void MallData::countDown() {
+    for (SimpleMall& mall : malls_) {
+        const auto until = untilOpen_.find(mall.bMallID);
+        if (until != untilOpen_.end()) mall.dwLeftBuildTime = static_cast<uint32_t>(until->second.left());
+    }
 }
 
 // --- What stands in them.

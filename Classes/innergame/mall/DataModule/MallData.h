@@ -4,6 +4,7 @@
 #include <map>
 #include <vector>
 
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/innergame/mall/Mall.records.h"
 #include "Classes/innergame/mall/MallService.records.h"
 
@@ -32,17 +33,22 @@ public:
 
     // --- All malls, in the server's order. Those with a build time left are not open yet.
 
-    std::vector<PelkoProtocol::SimpleMall>& getVecMallBuildingInfo() { return malls_; }
+    std::vector<PelkoProtocol::SimpleMall>& getVecMallBuildingInfo() {
+        countDown();
+        return malls_;
+    }
     void setVecMallBuildingInfo(const PelkoProtocol::MallList& malls);
     const PelkoProtocol::SimpleMall* getBranchMallDataByMallID(int mallId) const {
         const auto found = std::ranges::find(malls_, mallId, &PelkoProtocol::SimpleMall::bMallID);
         return found == malls_.end() ? nullptr : &*found;
     }
-    bool isOpen(int mallId) const {
+    bool isOpen(int mallId) {
+        countDown();
         const PelkoProtocol::SimpleMall* mall = getBranchMallDataByMallID(mallId);
         return mall && !mall->dwLeftBuildTime;
     }
-    int getOpenedMallNum() const {
+    int getOpenedMallNum() {
+        countDown();
         return static_cast<int>(std::ranges::count(malls_, 0u, &PelkoProtocol::SimpleMall::dwLeftBuildTime));
     }
     void updateOneMallAfterOpen(const PelkoProtocol::SimpleMall& mall);  // when the player has begun to build it
@@ -78,14 +84,17 @@ public:
     void clearData() {  // at a login; the level stays
         lastMall_ = 0;
         malls_.clear();
+        untilOpen_.clear();
         contents_.clear();
     }
 
 private:
     PelkoProtocol::MallShelf* findShelf(int mallId, int seq);
+    void countDown();  // brings the build times up to date
 
     PelkoProtocol::MallBaseInfo shared_;
     std::vector<PelkoProtocol::SimpleMall> malls_;
+    std::map<int, Countdown> untilOpen_;
     std::map<int, MallInfo> contents_;
     int lastMall_ = 0;
 };

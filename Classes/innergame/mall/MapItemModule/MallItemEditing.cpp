@@ -235,7 +235,7 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     if (skinId && !isBeingPlaced(skinId)) return;
     removeItem(MALL_SEQ_BEING_PLACED, false);
     auto* const shop = mallShop();
-    if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), true)) {
+    if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), false)) {
         for (const auto& [seq, item] : items_) {
             const auto* const next = dynamic_cast<const MallShelfItem*>(item.get());
             if (next && next->getShelfType() == shelf->getShelfType() && next->getSkinID() != skinId)
@@ -250,6 +250,6 @@ void MallItemController::attributeChanged(engine::Object*) {
     const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(getMallMapItemBySeq(MALL_SEQ_BEING_PLACED));
     auto* const shop = mallShop();
     if (skin && operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP &&
-        !shop->CanBuy(shop->getCurShopConfig(), true))
+        !shop->CanBuy(shop->getCurShopConfig(), false))
         endPlacing();
 }

@@ -1,0 +1,13 @@
+#include "Classes/framework/UIComponent/NoteDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+
+void NoteDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, &NoteDialog::touched, "touchWindow");
+}
+
+void NoteDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
+    AbstractDialog::_beforeClose();
+}

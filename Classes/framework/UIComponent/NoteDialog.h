@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+
+// A note beside a button. The next touch anywhere closes it, and does what it would have done without it.
+class NoteDialog : public AbstractDialog {
+public:
+    void registerWithTouchDispatcher() override {}  // only its buttons take touches
+
+protected:
+    void _beforeShow() override;
+    void _beforeClose() override;
+
+private:
+    void touched(engine::Object*) { show(false); }
+};
