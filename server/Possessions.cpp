@@ -1,11 +1,15 @@
 #include "server/Possessions.h"
 
+#include <algorithm>
 #include <span>
 
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/BagModule/MallBagMgr.h"
@@ -17,11 +21,16 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Beside.h"
+#include "server/Bottles.h"
+#include "server/Days.h"
 #include "server/Dock.h"
 #include "server/Guild.h"
 #include "server/Mall.h"
 #include "server/Parking.h"
+#include "server/Stand.h"
 #include "server/Stand.records.h"
+#include "server/Tables.h"
+#include "server/Today.h"
 
 using namespace PelkoProtocol;
 
@@ -55,6 +64,7 @@ struct PossessionsList {
         add(name, count);
         add(name + " level", level);
     }
+    void today(const std::string& what, int left) { add("today's " + what, std::max(left, 0)); }
     void onStand(const DisplayLibrary& stand) {
         add("places of the stand", stand.wCapacity);
         for (const DisplayItem& item : std::span(stand.astDisplayItems, stand.wNum))
@@ -108,6 +118,23 @@ Possessions possessionsShown() {
 
     sum.add("lots", ParkingMgr::getInstance()->getParkingData()->getParkingInfo().size());
 
+    sum.today("help", user->getProduceLeftTimes());
+    sum.today("parking", user->getLeftParkingTimes());
+    sum.today("dances", user->getDanceTimes());
+    sum.today("voyages of friends", user->getLeftSailTimes());
+    sum.today("flights of friends", user->getLeftBoardingTimes());
+    sum.today("thefts", user->getCarStealLeftTimes());
+    sum.today("hearts at home", user->getMyHeartLeftTimes());
+    sum.today("hearts elsewhere", user->getOtherHeartLeftTimes());
+    sum.today("private messages", user->getPrivateMsgTimes());
+    sum.today("moorings", berths()->GetMoorTimes().left);
+    sum.today("landings", planes()->GetHangarData()->GetLeftParkingTimes());
+    sum.today("loads", planes()->myTours().getHelpLeftTimes());
+    sum.today("tours", planes()->myTours().times.maxFlights - planes()->myTours().times.flights);
+    sum.today("bottles", bottles()->getCurrentTimes());
+    sum.today("likes", stands()->getLikesToGive());
+    sum.add("day of the calendar", activities()->GetCurrentDailySignDay());
+
     const HangarData& hangar = *PlaneMgr::getInstance()->GetHangarData();
     sum.add("places for planes", hangar.getCapacity());
     for (const PlaneData& plane : hangar.GetPlaneData()) sum.plane(plane.plane);
@@ -154,6 +181,29 @@ Possessions possessionsKept(Call& call) {
         sum.inBag(entry.iThingSeq, entry.dwBuildingID, entry.wNum, entry.bBuildingLevel);
 
     sum.add("lots", besideTown(call).stLots.wNumber);
+
+    const auto today = [&](const char* what, int limit, Daily done, Daily bought = {}) {
+        const Today counts(call);
+        sum.today(what, counts.left(done, tables().limits.getFreeTimesLimitByType(limit) + counts.times(bought)));
+    };
+    today("help", dailyLimits::help, Daily::help, Daily::boughtHelp);
+    today("parking", dailyLimits::parking, Daily::parking, Daily::boughtParking);
+    today("dances", dailyLimits::dancing, Daily::dances, Daily::boughtDances);
+    today("voyages of friends", dailyLimits::voyagesOfFriends, Daily::sailing);
+    today("flights of friends", dailyLimits::flightsOfFriends, Daily::boardings);
+    today("thefts", dailyLimits::thefts, Daily::thefts);
+    today("hearts at home", dailyLimits::hearts, Daily::hearts);
+    today("hearts elsewhere", dailyLimits::hearts, Daily::heartsOfFriends);
+    today("private messages", dailyLimits::privateMessages, Daily::privateMessages);
+    today("moorings", dailyLimits::moorings, Daily::moorings, Daily::boughtMoorings);
+    today("landings", dailyLimits::landings, Daily::landings, Daily::boughtLandings);
+    today("loads", dailyLimits::loads, Daily::loads, Daily::boughtLoads);
+    today("tours", dailyLimits::flights, Daily::flights, Daily::boughtFlights);
+    sum.today("bottles", bottlesLeft(call));
+    sum.today("likes", likesLeft(call));
+    const auto news = std::make_unique<BuildingAllInfo>();
+    tellDailyRewards(call, *news);
+    sum.add("day of the calendar", news->stSignInRewardInfo.bDay);
 
     const AirportState& planes = airport(call);
     sum.add("places for planes", planes.stPlanes.wPlaneCapacity);

@@ -32,9 +32,10 @@ public:
     std::string address() const { return "tcp://127.0.0.1:" + std::to_string(port_) + "?reuse=1"; }
 
     // One pass over its sockets, without waiting.
-    void step(int64_t now);  // ms since 1970
-    void run();              // on its own thread, until the server ends
-    void forgetTime();       // for tests, which all begin at the same hour
+    void step(int64_t now);                              // ms since 1970
+    void run();                                          // on its own thread, until the server ends
+    void forgetTime();                                   // for tests, which all begin at the same hour
+    int64_t lastSaved() const { return players_.time; }  // ms since 1970; 0 when it knows no player yet
 
     void provoke(Fault fault, uint32_t stopReason = 0);
     // Goes to everybody who is connected.
@@ -61,6 +62,7 @@ private:
     std::recursive_mutex lock_;  // a listener may call back
     int socket_ = -1, port_ = 0;
     int64_t now_ = 0;    // ms since 1970; it never runs backwards
+    int64_t clock_ = 0;  // what the machine's clock showed last
     int64_t ahead_ = 0;  // how far it is ahead of the machine's clock, after that was set back
     Link link_;
     Players players_;

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -63,6 +64,7 @@ void Game::makeManagers() {
     NoticeMgr::GetInstance();
     IDStorageMgr::GetInstance();
     PushMgr::GetInstance();
+    berths();
     malls();
     mallMap();
     MallStorageMgr::GetInstance();

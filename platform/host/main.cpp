@@ -116,11 +116,12 @@ int main(int argc, char** argv) {
     folder = data.path();
 
     if (!engine::openDevice(options.device)) return 1;
-    // Who walks where depends on the hour. So the clock is set to a fixed time, and a
-    // journey goes the same way each time.
-    if (engine::headless()) engine::Clock::hold(1'800'000'000'000);
     server::newPlayersLearn = !hasJourney;
     const server::Partner partner(data.path(), engine::headless());
+    // Who walks where depends on the hour. So the clock begins at a fixed time, and a
+    // journey goes the same way each time. Where another one has played before, it goes on.
+    constexpr int64_t morning = 1'800'000'000'000;
+    if (engine::headless()) engine::Clock::hold(partner.town.lastSaved() ? partner.town.lastSaved() : morning);
     host::start();
     if (!options.pushUid.empty()) NativeEntries::setFrellJumpUid(options.pushUid);
     engine::surfaceCreated(engine::View::get().frameSize(), startGame);

@@ -125,12 +125,12 @@ void tellDrawsLeft(Call& call, Told& told) {
     told.wSuperManDrawCfgTimes = drawsOfSuperMayors;
 }
 
-// Whether the player has drawn as often as he may today. The game counts the same way, and asks for no more.
+// Whether the player has drawn as often as he may today. Only the daily capsules are counted here: the phone
+// counts all others, since their day ends at the player's own midnight, and the server merely sees that it stays
+// within reason.
 bool isOverForToday(Call& call, const Lottery& lottery) {
-    const bool isDaily = lottery.kind == LOTTERY_DAILY;
-    const int most =
-        isDaily ? drawsADay(call) : server::tables().parameters.getParaConfigByID(parameters::drawsADay);
-    return !Today(call).left(countOf(lottery), most);
+    constexpr int withinReason = 40;
+    return !Today(call).left(countOf(lottery), lottery.kind == LOTTERY_DAILY ? drawsADay(call) : withinReason);
 }
 
 int pauseOf(Call& call, const DrawState& state) {

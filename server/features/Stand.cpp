@@ -94,7 +94,7 @@ const DisplayLibrary& told(Call& call) {
     stand.wNum = static_cast<uint16_t>(stand.wNum - gone.size());
     const Today today(call);
     stand.wAwardCount = static_cast<uint16_t>(today.left(Daily::standRewards, rewardsADay));
-    stand.wPraiseCount = static_cast<uint16_t>(today.left(Daily::likesGiven, likesToGiveADay));
+    stand.wPraiseCount = static_cast<uint16_t>(server::likesLeft(call));
     stand.wPraisedDaily = static_cast<uint16_t>(today.times(Daily::likesReceived));
     stand.dwProsperity = prosperityOf(machinesOf(stand));
     stand.dwProsperityHighest = std::max(stand.dwProsperityHighest, stand.dwProsperity);
@@ -399,17 +399,15 @@ void visitLocked(Call&, const DisplayLibrary_Request& request, DisplayLibrary_Re
 
 void like(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     const Person* const owner = server::personWithUid(request.stDisplayLibraryReqParam.ullPraiseUid);
-    Today today(call);
-    response.wResult = !owner || !server::standCapacityOf(*owner)        ? refused
-                       : !today.left(Daily::likesGiven, likesToGiveADay) ? noLikesLeft
-                                                                         : 0;
+    response.wResult = !owner || !server::standCapacityOf(*owner) ? refused
+                       : !server::likesLeft(call)                 ? noLikesLeft
+                                                                  : 0;
     if (response.wResult) return;
-    today.count(Daily::likesGiven);
+    Today(call).count(Daily::likesGiven);
     const auto level = static_cast<uint32_t>(attribute(call.player, server::level));
     if (const auto* thanks = table().getLikeRewardByLevel(level))
         addToAttribute(call, thanks->dwItemID, thanks->dwItemNum);
-    response.stDisplayLibraryResParam.dwLeftNum =
-        static_cast<uint32_t>(today.left(Daily::likesGiven, likesToGiveADay));
+    response.stDisplayLibraryResParam.dwLeftNum = static_cast<uint32_t>(server::likesLeft(call));
 }
 
 const Answer answers[] = {{DISPLAY_FETCH, fetch},
@@ -439,6 +437,10 @@ int server::standCapacityOf(const Person& person) {
     constexpr int most = 20;
     if (person.level < stand::parameter(parameters::showroomLevel)) return 0;
     return std::min(stand::parameter(parameters::newStandPlaces) + person.level / 4, most);
+}
+
+int server::likesLeft(Call& call) {
+    return Today(call).left(Daily::likesGiven, stand::likesToGiveADay);
 }
 
 uint32_t server::prosperityOfMachine(uint32_t machine, int level) {

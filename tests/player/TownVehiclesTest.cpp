@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "Classes/funcmodules/MapItemModule/parking/ParkingData.h"
+#include "Classes/funcmodules/MoorModule/MoorData.h"
 #include "Classes/funcmodules/PlaneModule/ApronData.h"
 #include "Classes/funcmodules/PlaneModule/HangarData.h"
 #include "Classes/funcmodules/PlaneModule/TourApronData.h"
-#include "Classes/funcmodules/MoorModule/MoorData.h"
 #include "Classes/funcmodules/SailModule/SailData.h"
 #include "Classes/funcmodules/TradeModule/TradeData.h"
 #include "data/ConfigMgr.h"
@@ -118,8 +118,13 @@ TEST_F(TownVehicles, ATourTakesGoodsWhileItFliesAndHasRoom) {
     EXPECT_FALSE(tours.canHelp(1));
 
     tours.getAirFlightData(1)->dwTotalLoad = 0;
+    EXPECT_TRUE(tours.canHelp(1));
     data->setCurrentUid(ownUid + 1);
     EXPECT_FALSE(tours.canHelp(1)) << "of a stranger";
+    data->setCurrentUid(ownUid);
+    engine::Clock::advance(60'000);
+    EXPECT_FALSE(tours.canHelp(1)) << "it has landed";
+    EXPECT_FALSE(tours.isHoldTour(3));
 }
 
 TEST_F(TownVehicles, ATerminalAlwaysOwnsItsUsualSkin) {

@@ -80,6 +80,49 @@ TEST_F(CommandLine, OneGameAtATimeHasATown) {
     EXPECT_THAT(second.said, HasSubstr("already running"));
 }
 
+// He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something new.
+TEST_F(CommandLine, ASecondStartOnTheSameDayShowsWhatIsLeftOfIt) {
+    const Run first = play(journey(R"(
+wait node btnLumo
+press pressAgree
+sleep 0.5
+play )" SOURCE_DIR R"(/tests/journeys/firstTown.journey
+do set level 9
+wait node thingsLayer
+sleep 0.5
+press pressClose
+sleep 0.5
+do open bottle
+sleep 1
+wait text 5/5
+press pressGet
+sleep 3
+press pressClose
+sleep 1
+do open market
+sleep 1
+press pressClose
+sleep 1
+do compare)"));
+    EXPECT_EQ(first.code, 0) << first.said;
+    const Run second = play(journey(R"(
+wait event firstLoginSuccess
+wait node btnShop
+sleep 4
+do compare
+do open bottle
+wait text 4/5
+away 86400
+wait text 5/5
+do compare)"));
+    EXPECT_EQ(second.code, 0) << second.said;
+    const Run third = play(journey(R"(
+sleep 0.1
+away 7200
+wait node iconBusinessNew)"));
+    EXPECT_EQ(third.code, 0) << third.said;
+}
+
 TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
     const Run run = play(
         "--headless --data . --journey " SOURCE_DIR "/tests/journeys/start.journey",

@@ -36,6 +36,8 @@ BottleMgr::~BottleMgr() = default;
 
 bool BottleMgr::Init() {
     timesADay_ = gameParameter(parameters::bottlesADay);
+    EventDispacher::getInstance()->addEvent(
+        this, [this](engine::Object*) { setCurrentTimes(static_cast<uint32_t>(timesADay_)); }, "newDay");
     return IModuleMgr::Init();
 }
 
@@ -44,6 +46,11 @@ bool BottleMgr::ResetModuleData() {
     state_ = BottleState::none;
     if (dialog_) dialog_->ResetData();
     return true;
+}
+
+void BottleMgr::setCurrentTimes(uint32_t count) {
+    timesLeft_ = count;
+    fire("changeBottleTimes");
 }
 
 void BottleMgr::setCurrentState(BottleState state) {

@@ -56,7 +56,7 @@ public:
     bool isInSameCity(uint64_t uid);
 
     int getCurrentTimes() const { return static_cast<int>(timesLeft_); }  // bottles that may still be fished today
-    void setCurrentTimes(uint32_t count) { timesLeft_ = count; }
+    void setCurrentTimes(uint32_t count);                                 // fires "changeBottleTimes"
     int getTotalTimes() const { return timesADay_; }
     BottleState getCurrentState() const { return state_; }
     BottleState getLastState() const { return lastState_; }

@@ -64,6 +64,7 @@ void DisplayStandMgr::keepOwnStand(const DisplayLibrary& stand) {
     stand_ = stand;
     if (stand.wCapacity) likesToReceive_ = gameParameter(parameters::likesADay) - stand.wPraisedDaily;
     likesToGive_ = stand.wPraiseCount;
+    if (ui_ && ui_->onStage()) ui_->updataRewardBtnStata();
 }
 
 void DisplayStandMgr::showInTown() {

@@ -42,7 +42,8 @@ DisplayStandMgr::~DisplayStandMgr() = default;
 
 bool DisplayStandMgr::Init() {
     auto* const events = EventDispacher::getInstance();
-    events->addEvent(this, &DisplayStandMgr::_OnFetchDisplayStandInfo, "userLevelChange");
+    for (const char* const event : {"userLevelChange", "newDay"})
+        events->addEvent(this, &DisplayStandMgr::_OnFetchDisplayStandInfo, event);
     events->addEvent(this, &DisplayStandMgr::forgetWishes, "loginSuccess");
     return IModuleMgr::Init();
 }

@@ -10,6 +10,8 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
@@ -127,10 +129,22 @@ const Answers<LBS_Response> neighbourAnswers{
 
 int visitRetries = 0;
 
+// On a new day the town is asked for only to tell what the visitor can do there now.
+void dayBeganThere(const Visitor_Response& answer) {
+    if (answer.ullUid != DataManager::getInstance()->getCurrentUid() || !townItems()->isVisitorScene()) return;
+    const VisitOtherData& town = answer.stResponseVisitor.stVisitOtherData;
+    const HelpList& helps = town.stBuildingAllInfo.stHelpList;
+    player()->setCanCollectHeartTimes(town.bCanCollectLoveNum);
+    PeopleMgr::getInstance()->updateNPCHeartInfo(town.bCanCollectLoveNum);
+    townItems()->UpdateBuildingSubStatus({helps.astHelp, helps.astHelp + helps.wNumber});
+    townItems()->showMapItemsTop(true, true);
+}
+
 Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     constexpr int busy = 10000, mostRetries = 2;
 
     const uint64_t uid = asked.request<Visitor_Request>().ullUid;
+    if (asked.isQuiet()) return Refusal::keepQuiet;
     if (answer.wResult == busy && uid && visitRetries++ < mostRetries) {
         FriendsHandler::SendVisitorRequest(uid);
         return Refusal::keepQuiet;
@@ -150,6 +164,7 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
 }
 
 void visitBegins(const Visitor_Response& town, const Asked& asked) {
+    if (asked.isQuiet()) return dayBeganThere(town);
     const uint64_t wanted = asked.request<Visitor_Request>().ullUid;
     if (wanted != town.ullUid) {  // an answer about another town than the one that was asked for
         if (wanted) MainUIMgr::getInstance()->ClearCloudEffect();

@@ -67,6 +67,19 @@ void sortOwners(Friends& friends, SORT_TYPE by) {
     sortFriendList(friends, known ? by : SORT_PROSPERITY);
 }
 
+// Friends can be helped again, and have hearts again; so does the one whose town the player visits.
+void dayBegan(engine::Object*) {
+    DataManager* const data = DataManager::getInstance();
+    if (data->isGuestMode()) return;
+    const Asked::Quietly quietly;
+    for (const int list : {APPFRIEND_PLATFORM_FRIENDS, APPFRIEND_GAME_FRIENDS})
+        FriendsHandler::SendFetchGameInfoRequest(list);
+    if (data->isAtHome()) return;
+    friends()->GetFriendUI()->RefreshFriendUI();
+    if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN)
+        FriendsHandler::SendVisitorRequest(data->getCurrentUid());
+}
+
 }  // namespace
 
 FriendsMgr* FriendsMgr::GetInstance() {
@@ -83,6 +96,7 @@ bool FriendsMgr::Init() {
     events->addEvent(
         this, [this](engine::Object*) { InitFriendsData(); }, "firstLoginSuccess");
     events->addEvent(this, &FriendsMgr::askAfterLogin, "loginSuccess");
+    events->addEvent(this, dayBegan, "newDay");
     return IModuleMgr::Init();
 }
 

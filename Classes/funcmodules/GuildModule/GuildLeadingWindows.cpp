@@ -153,7 +153,8 @@ void GuildMgr::closeTitleDialog() {
 }
 void GuildMgr::showGuildsAnew() {
     if (auto* const home = whileOpen(leadingWindows().home)) home->updateWithGuildData();
-    if (auto* const info = whileOpen(leadingWindows().info)) info->updateWithGuildData();
+    auto* const info = whileOpen(leadingWindows().info);
+    if (info && data_.shownGuildId()) info->updateWithGuildData();  // a login may have brought the player home
     // The lists offer no guild to apply to once the player is in one.
     showSearchAnew();
     for (const auto type : {PelkoProtocol::GUILD_RANK_ALL, PelkoProtocol::GUILD_RANK_CITY}) showRankAnew(type);

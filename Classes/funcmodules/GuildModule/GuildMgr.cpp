@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
@@ -15,7 +16,14 @@ GuildMgr::GuildMgr() = default;
 GuildMgr::~GuildMgr() = default;
 
 bool GuildMgr::Init() {
+    // The guild has counts of the day, too. How many flowers he may give comes only with the scene.
+    const auto dayBegan = [this](engine::Object*) {
+        const Asked::Quietly quietly;
+        if (data_.myGuildId()) fetchMyGuild();
+        if (isInGuildScene()) SendEnterGuildCSReq(data_.shownGuildId(), IsGuildMember() ? 0 : -1);
+    };
     EventDispacher::getInstance()->addEvent(this, &GuildMgr::gotMaterial, "dropMaterial");
+    EventDispacher::getInstance()->addEvent(this, dayBegan, "newDay");
     return IModuleMgr::Init();
 }
 

@@ -74,7 +74,7 @@ void GuildSailMgr::sendFetchSailMapInfoReq() {
 }
 void GuildSailMgr::lookAfterFleet() {
     ask<Sail_Request>(SAIL_GUILD_PLAYERS);
-    ask<Sail_Request>(SAIL_GUILD_POINT);
+    if (!whileOpen(sailWindows().map)) ask<Sail_Request>(SAIL_GUILD_POINT);
 }
 void GuildSailMgr::sendFetchSailLogReq() {
     askAndWait<Sail_Request>(SAIL_GUILD_LOG);
@@ -112,14 +112,16 @@ void GuildSailMgr::onFetchShipListRsp(uint64_t uid, const SailGuildShipRsp& ship
     if (dialog && dialog->shownUid() == uid) dialog->updateDialog(ships);
 }
 
-// If the player waits in the window of the fleet's members, the map opens as soon as the fleet has left.
+// If the player waits in the window of the fleet's members, the map opens as soon as the fleet has left. From the
+// map he only looks who sails along.
 void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
+    auto* const map = whileOpen(sailWindows().map);
     auto* const waiting = whileOpen(sailWindows().members);
-    if (waiting && isInFront(*waiting) && position.iPointID) {
+    if (waiting && !map && isInFront(*waiting) && position.iPointID) {
         waiting->show(false);
         return showGuildSailMapDialog(true);
     }
-    if (auto* dialog = whileOpen(sailWindows().map)) dialog->updateDialog(position);
+    if (map) map->updateDialog(position);
     if (whileOpen(sailWindows().log)) ask<Sail_Request>(SAIL_GUILD_LOG);  // it tells whether the fleet is home
 }
 

@@ -165,7 +165,11 @@ void somebodyWasSentAway(const GuildCS_Response& answer) {
 
 // The answer to GUILD_ENTER, and also to GUILD_LOOK_AROUND.
 void cameIn(const GuildCS_Response& answer, const Asked& asked) {
-    if (asked.isHere()) guilds()->entered(answer.stResponse.stEnterGuildCSRsp);
+    if (!asked.isHere()) return;
+    const EnterGuildCSRsp& guild = answer.stResponse.stEnterGuildCSRsp;
+    if (!asked.isQuiet()) return guilds()->entered(guild);
+    guildData()->setGuildGiftInfo(guild.stGuildSendGiftInfo);
+    guilds()->showFlowersAnew();
 }
 
 }  // namespace

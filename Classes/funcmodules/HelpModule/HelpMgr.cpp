@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -26,6 +27,10 @@ HelpMgr* HelpMgr::getInstance() {
 
 HelpMgr::HelpMgr() {
     ResetModuleData();
+    const auto askWhoNeedsHelp = [this](engine::Object*) {
+        for (const int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) sendFetchNeedHelpInfo(kind);
+    };
+    EventDispacher::getInstance()->addEvent(this, askWhoNeedsHelp, "newDay");
 }
 HelpMgr::~HelpMgr() = default;
 

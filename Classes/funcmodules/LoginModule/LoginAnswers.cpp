@@ -1,15 +1,14 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
-#include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
-#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -34,11 +33,9 @@
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "data/tables/TimesLimitConfigData.h"
 #include "engine/device/Clock.h"
 #include "platform/JavaBridge.h"
 
@@ -105,7 +102,6 @@ void askWhoNeedsHelp() {
     for (int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) help()->sendFetchNeedHelpInfo(kind);
 }
 
-// On a new day everybody can be helped again.
 void askAboutFriendsAnew() {
     askWhoNeedsHelp();
     for (const int list : {platformFriends, gameFriends}) friends()->SendFetchFriendGameInfo(list);
@@ -148,24 +144,11 @@ std::pair<int64_t, std::time_t> today() {
             TesselLib::CTimeUtility::GetTodayTime(engine::Clock::seconds(), 0)};
 }
 
-// What the player can do so many times a day begins anew, wherever he is.
+// The player's own counts go first, since the features show them. He goes on playing while they ask for the rest.
 void beginDay() {
-    const auto free = [](int type) {
-        return static_cast<uint8_t>(config<TimesLimitConfigData>().getFreeTimesLimitByType(type));
-    };
+    const Asked::Quietly quietly;
     player()->beginDay();
-    berths()->SetMoorTimes(moorTimesStruct::of(0, free(dailyLimits::moorings)));
-    HangarData* const hangar = planes()->GetHangarData();
-    hangar->SetMaxTimes(free(dailyLimits::landings));
-    hangar->SetParkingTimes(0);
-    planes()->changeMyTours([&](TourApronData& tours) {
-        tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
-    });
-    bottles()->setCurrentTimes(gameParameter(parameters::bottlesADay));
-    if (MainUI* const hud = MainUIMgr::getUI()) hud->updateTrafficInfo();
-    if (!DataManager::getInstance()->isAtHome()) friends()->GetFriendUI()->RefreshFriendUI();
-    stands()->_OnFetchDisplayStandInfo(nullptr);  // how many likes he may give
-    askAboutFriendsAnew();
+    fire("newDay");
 }
 
 // Open windows fetch their data again when a day ends, since daily counts start anew.
@@ -177,7 +160,8 @@ void watchForMidnight() {
     TimerManager::getInstance()->removeTimer(watch);
     const auto look = [](engine::Object*) {
         const auto before = std::exchange(shownDay, today());
-        if (!UserData::g_UserId || before == shownDay) return;
+        // The server's time comes after the login, and only a known day can end.
+        if (!UserData::g_UserId || !before.first || before == shownDay) return;
         if (before.first != shownDay.first && guideAllows()) beginDay();
         AbstractPanel::fetchAllAfterLogin();
     };
@@ -238,6 +222,10 @@ void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     stands()->_OnFetchDisplayStandInfo(nullptr);
     LoginMgr::GetInstance()->GetInit() ? comeHome() : beginFirstTown();
     askWhatIsMissing();
+}
+
+void LoginHandler::takeNews(const GetBuildingInfoResponse& town) {
+    keepNews(town.stLoveAndBuildingAllInfo);
 }
 
 void LoginHandler::OnGetDiamondInfo(const GetDiamondResponse& answer) {

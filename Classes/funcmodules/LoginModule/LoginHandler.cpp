@@ -88,6 +88,7 @@ LoginHandler::LoginHandler() {
 void LoginHandler::SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin) {
     const DataManager& data = *DataManager::getInstance();
     forgetRequests();
+    townsAsked_.clear();
     g_isRelogin = relogin;
     ask(LOGINOUT_LOGIN, [&](auto& param) {
         LoginRequset& request = param.stLoginRequset;
@@ -106,7 +107,13 @@ void LoginHandler::SendLogoutRequest(const std::string&) {
 }
 
 void LoginHandler::SendGetBuildingInfo(bool relogin) {
+    townsAsked_.push_back(false);
     ask(LOGINOUT_TOWN, [=](auto& param) { param.stGetBldInfoRequest.bIsLogin = relogin; });
+}
+
+void LoginHandler::askForNews() {
+    townsAsked_.push_back(true);
+    ask(LOGINOUT_TOWN, [](auto&) {});
 }
 
 void LoginHandler::SendDiamondRequest() {
@@ -147,6 +154,11 @@ void LoginHandler::takeAnswer(const CSMSG& msg) {
         if (answer.bCommand == LOGINOUT_NOTICE)
             return AdsMgr::getInstance()->SetAdsData(param.stGetNoticeResponse);
         return AdsMgr::getInstance()->fullScreenPageCame(param.stGetAdUrlResponse);
+    }
+    if (answer.bCommand == LOGINOUT_TOWN && !townsAsked_.empty()) {
+        const bool isNews = townsAsked_.front();
+        townsAsked_.pop_front();
+        if (isNews) return answer.iResult ? void() : takeNews(param.stGetBldInfoResponse);
     }
     // The spinner goes, unless the same request is sent once more or only the diamonds have come.
     const bool goesOn = answer.iResult == loginOnceMore || answer.bCommand == LOGINOUT_DIAMOND;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 
 #include "net/MsgHander.h"
@@ -23,6 +24,7 @@ public:
 
     void SendLogoutRequest(const std::string& openId);
     void SendGetBuildingInfo(bool relogin);
+    void askForNews();  // what a new day brings comes with the town, but the player stays where he is
     void SendNoticeRequest();
 
     static bool g_isRelogin;               // this login continues a game that was already running
@@ -30,6 +32,7 @@ public:
 
 private:
     void takeAnswer(const PelkoProtocol::CSMSG& msg);
+    static void takeNews(const PelkoProtocol::GetBuildingInfoResponse& town);
     void takeResult(const PelkoProtocol::Loginout_Response& answer);
     void takeRefusal(const PelkoProtocol::Loginout_Response& answer);
 
@@ -40,4 +43,6 @@ private:
     void OnNoticeResponse(const PelkoProtocol::Post_Response& answer);
     void OnViewInfoNotify(const PelkoProtocol::ViewInfo_Notify& notice);
     void OnTolvikNotify(const PelkoProtocol::SCCenterControlNotify& notice);
+
+    std::deque<bool> townsAsked_;  // whether each was asked for its news alone
 };

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Game.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
@@ -45,6 +46,8 @@ bool LoginMgr::Init() {
     newest_ = {};
     if (!handler_) handler_ = std::make_unique<LoginHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    EventDispacher::getInstance()->addEvent(
+        this, [this](engine::Object*) { handler_->askForNews(); }, "newDay");
     return IModuleMgr::Init();
 }
 

@@ -57,6 +57,8 @@ bool MainUIMgr::Init() {
     events->addEvent(this, &MainUIMgr::_onBtnGuildNew, "eventguildnotice");
     events->addEvent(
         this, [](engine::Object*) { callAll(&hud::MenuEntry::fetch); }, "loginSuccess");
+    events->addEvent(
+        this, [this](engine::Object*) { ui_->updateTrafficInfo(); }, "newDay");
     return true;
 }
 

@@ -100,6 +100,8 @@ bool MapItemMgr::Init() {
     touch_ = new MapItemTouch;
     outside_ = new OutMapItemMgr;
     statusController_ = new MapItemStatusController;
+    EventDispacher::getInstance()->addEvent(
+        this, [](engine::Object*) { PeopleMgr::getInstance()->updateHeartCollection(); }, "newDay");
     addNeighbour(PeopleMgr::getInstance());
     addNeighbour(stage());
     addNeighbour(TourItemMgr::getInstance());

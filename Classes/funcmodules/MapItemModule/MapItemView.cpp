@@ -82,6 +82,9 @@ void MapItemMgr::showSeekHelpTopTip(bool show) {
 }
 
 void MapItemMgr::UpdateBuildingSubStatus(const std::vector<Help>& helps) {
+    for (auto& item : items_) {
+        if (item->getSubStatus() == HELP_OFFERED) item->setSubStatus(HELP_NONE, 0);
+    }
     for (const Help& help : helps) {
         MapItem* item = getMapItemBySeqId(static_cast<uint32_t>(help.iBuildingSeq));
         if (item) item->setSubStatus(static_cast<HELPSTATE>(help.bHelpState), help.ullUid);

@@ -35,7 +35,7 @@ int buildingOf(uint32_t slot) {
 
 TourStatus statusOf(uint32_t slot) {
     if (const auto* flight = tours()->getAirFlightData(slot)) {
-        return !flight->dwPlaneIdx && flight->dwLeftTime ? TOUR_BUILDING : TOUR_OPEN;
+        return !flight->dwPlaneIdx && flight->left.left() ? TOUR_BUILDING : TOUR_OPEN;
     }
     return slot == tours()->getToOpenAirFlightID() ? TOUR_CAN_OPEN : TOUR_LOCKED;
 }
@@ -108,7 +108,7 @@ void TourItemMgr::_createTourItem(uint32_t slot) {
 bool TourItemMgr::countDown(TourItem& item) {
     auto* flight = tours()->getAirFlightData(item.getTourSlot());
     if (!flight || item.getTourStatus() != TOUR_BUILDING) return false;
-    if (flight->dwLeftTime) return --flight->dwLeftTime, true;
+    if (flight->left.left()) return true;
     item.setTourStatus(TOUR_OPEN);
     item.RefreshImage();
     return false;

@@ -13,12 +13,18 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
 const WindowWords words{{"market", [](auto&) { market()->toggleDialog(true); }}};
+
+// When the offers that this account has seen last are gone, by the server's clock; 0 when it has seen none.
+std::string seenUntil() {
+    return DataManager::getInstance()->openId + "marketSeenUntil";
+}
 
 }  // namespace
 
@@ -46,7 +52,9 @@ void MarketMgr::loggedIn(engine::Object*) {
     changesAt_ = 0;
     TimerManager::getInstance()->removeTimer(timer_);
     timer_ = -1;
-    changedByItself_ = false;
+    // New offers may have come while the game was closed.
+    const int seen = engine::Settings::get().getInteger(seenUntil());
+    changedByItself_ = seen && DataManager::getInstance()->getServerTime() > seen;
     constexpr int parameterLevel = 313;
     const int level = player()->getCurLevel();
     if (level >= gameParameter(parameterLevel)) SendFetchMsg();
@@ -78,6 +86,7 @@ void MarketMgr::OnFetchResponse(const BusinessMarket& market) {
     market_ = market;
     changesAt_ = engine::Clock::steady() + int64_t{market.iRestSecs} * 1000;
     if (timer_ == -1) timer_ = TimerManager::getInstance()->registerTimer(200, this, &MarketMgr::tick, nullptr, 0);
+    if (!engine::Settings::get().getInteger(seenUntil())) rememberSeen();
     updateDialog();
     if (!std::exchange(changedByItself_, false)) return;
     if (MainUI* hud = MainUIMgr::getUI()) {
@@ -98,6 +107,11 @@ void MarketMgr::OnOpenGridResponse(const BuyMarketGrid& grid) {
 void MarketMgr::OnBuyResponse(int index, int result) {
     if (!result && getGrid(index)) market_.astGridList[index] = {.chType = getGrid(index)->chType};
     updateDialog();
+}
+
+void MarketMgr::rememberSeen() const {
+    const int64_t now = DataManager::getInstance()->getServerTime();
+    if (now && changesAt_) engine::Settings::get().setInteger(seenUntil(), static_cast<int>(now + secondsLeft()));
 }
 
 int64_t MarketMgr::secondsLeft() const {
@@ -124,6 +138,7 @@ void MarketMgr::toggleDialog(bool show) {
 
 void MarketMgr::updateDialog() {
     if (!whileOpen(dialog_)) return;
+    rememberSeen();
     dialog_->updateDialog();
     dialog_->setRefreshTime(secondsLeft());
 }

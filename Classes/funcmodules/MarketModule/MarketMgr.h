@@ -33,6 +33,7 @@ private:
     void loggedInAgain(engine::Object*);
     void tick(engine::Object*);
     int64_t secondsLeft() const;
+    void rememberSeen() const;
 
     engine::Ref<MarketDialog> dialog_;
     PelkoProtocol::BusinessMarket market_{};

@@ -35,7 +35,12 @@ bool MoorMgr::Init() {
         if (auto* open = whileOpen(shipSelect_)) open->show(false);
         if (auto* open = whileOpen(crewSelect_)) open->show(false);
     };
+    const auto dayBegan = [this](engine::Object*) {
+        const int free = config<TimesLimitConfigData>().getFreeTimesLimitByType(dailyLimits::moorings);
+        SetMoorTimes(moorTimesStruct::of(0, static_cast<uint8_t>(free)));
+    };
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
+    EventDispacher::getInstance()->addEvent(this, dayBegan, "newDay");
     return IModuleMgr::Init();
 }
 

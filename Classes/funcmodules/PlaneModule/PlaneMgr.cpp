@@ -7,6 +7,8 @@
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
@@ -15,10 +17,12 @@
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/DailyLimits.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/TimesLimitConfigData.h"
 #include "engine/device/Settings.h"
 
 using namespace PelkoProtocol;
@@ -65,7 +69,21 @@ bool PlaneMgr::Init() {
     EventDispacher::getInstance()->addEvent(
         this, EventDispacher::Handler([this](engine::Object*) { closeFriendsWindows(windows(), tourWindows()); }),
         "backHomeFromFriend");
+    EventDispacher::getInstance()->addEvent(this, &PlaneMgr::dayBegan, "newDay");
     return IModuleMgr::Init();
+}
+
+void PlaneMgr::dayBegan(engine::Object*) {
+    const auto free = [](int type) {
+        return static_cast<uint8_t>(config<TimesLimitConfigData>().getFreeTimesLimitByType(type));
+    };
+    hangar_.SetMaxTimes(free(dailyLimits::landings));
+    hangar_.SetParkingTimes(0);
+    changeMyTours([&](TourApronData& tours) {
+        tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
+    });
+    friends()->GetFriendUI()->updatePlaneTip();
+    friends()->GetFriendUI()->updateTourHelpTip();
 }
 
 bool PlaneMgr::Finalize() {
@@ -192,7 +210,7 @@ void PlaneMgr::ProcessTourAccRsp(int tour) {
     const uint32_t id = static_cast<uint32_t>(tour);
     if (!tours_.getAirFlightData(id)) return;
     changeMyTours([id](TourApronData& tours) {
-        if (auto* flight = tours.getAirFlightData(id)) flight->dwLeftTime = 0;
+        if (auto* flight = tours.getAirFlightData(id)) flight->left.clear();
     });
     TourItemMgr::getInstance()->updateTourItems();
 }

@@ -146,6 +146,7 @@ public:
 
 private:
     static bool isAtHome();
+    void dayBegan(engine::Object*);
 
     HangarData hangar_;
     ApronData aprons_;

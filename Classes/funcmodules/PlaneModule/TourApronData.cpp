@@ -54,8 +54,9 @@ uint32_t TourApronData::getToOpenAirFlightID() const {
     return flights_.empty() ? 1 : flights_.rbegin()->first + 1;
 }
 
-void TourApronData::updateOneAirFlightInfo(const Flight& flight) {
-    flights_[flight.dwAirFlightID] = flight;
+void TourApronData::updateOneAirFlightInfo(const PelkoProtocol::AirFlightInfo& flight) {
+    Flight& kept = flights_[flight.dwAirFlightID] = {flight};
+    kept.left.start(static_cast<int>(flight.dwLeftTime));
 }
 
 void TourApronData::updateOneAirFlightInfoPassword(uint32_t flight, uint16_t password) {
@@ -69,7 +70,7 @@ const tagLoadItem_Client* TourApronData::goods(const Flight* flight) const {
 
 bool TourApronData::canHelp(uint32_t id) const {
     const Flight* flight = getAirFlightData(id);
-    if (!flight || !flight->dwPlaneIdx || !flight->dwLeftTime || !goods(flight)) return false;
+    if (!flight || !flight->dwPlaneIdx || !flight->left.left() || !goods(flight)) return false;
     DataManager* data = DataManager::getInstance();
     if (!data->isAtHome()) {
         if (!friends()->IsMyFriend(data->getCurrentUid())) return false;
@@ -111,7 +112,7 @@ const TourApronData::Point* TourApronData::getPointInfo(uint32_t point) const {
 
 bool TourApronData::isHoldTour(uint32_t point) const {
     return point && std::ranges::any_of(flights_, [point](const auto& at) {
-               return at.second.dwPointID == point && at.second.dwPlaneIdx && at.second.dwLeftTime;
+               return at.second.dwPointID == point && at.second.dwPlaneIdx && at.second.left.left();
            });
 }
 

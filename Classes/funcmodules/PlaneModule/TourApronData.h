@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 
 struct tagLoadItem_Client;
@@ -9,7 +10,10 @@ struct tagLoadItem_Client;
 // A town's tour terminal: its flights, the points that they fly to, and its skins.
 class TourApronData {
 public:
-    using Flight = PelkoProtocol::AirFlightInfo;
+    // As the server told it last; of its time `left` knows how much there still is.
+    struct Flight : PelkoProtocol::AirFlightInfo {
+        Countdown left;
+    };
     using Point = PelkoProtocol::PointInfo;
 
     void setAirFlightList(const PelkoProtocol::AirFlightList& flights);  // with the points
@@ -22,7 +26,7 @@ public:
     Flight* getAirFlightDataByPlaneIdx(uint32_t plane);
     uint32_t getPlaneIdxByAirFlight(uint32_t flight) const;  // 0 for none
     uint32_t getToOpenAirFlightID() const;                   // the next one to build
-    void updateOneAirFlightInfo(const Flight& flight);
+    void updateOneAirFlightInfo(const PelkoProtocol::AirFlightInfo& flight);
     void updateOneAirFlightInfoPassword(uint32_t flight, uint16_t password);
 
     // For friends, who may load goods onto a flight that is under way.

@@ -47,10 +47,11 @@ bool WishlistMgr::Init() {
         showWishlistFriendMineDialog(false);
         showWishPoolRecordOfFriendDialog(false);
     };
-    // Answers may have been lost with the connection, so everything is fetched again.
-    const auto loggedInAgain = [this](engine::Object*) { clearAllCache(); };
+    // Answers may have been lost with the connection, so everything is fetched again; so it is on a new day.
+    const auto beginAnew = [this](engine::Object*) { clearAllCache(); };
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
-    EventDispacher::getInstance()->addEvent(this, loggedInAgain, "loginSuccess");
+    for (const char* const event : {"loginSuccess", "newDay"})
+        EventDispacher::getInstance()->addEvent(this, beginAnew, event);
     return IModuleMgr::Init();
 }
 

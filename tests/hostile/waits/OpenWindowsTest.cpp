@@ -9,11 +9,21 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ActivityModule/UI/DailyRewardDialogs.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Folders.h"
 #include "data/player/UserData.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
+#include "engine/ui/Control.h"
+#include "protocol/town/Help.records.h"
+#include "server/Guild.h"
+#include "server/Possessions.h"
+#include "server/Today.h"
 #include "tests/support/Buttons.h"
 #include "tests/support/ServedGame.h"
 
@@ -61,7 +71,7 @@ bool isSameButForSeconds(const std::string& one, const std::string& other) {
         }
         return seconds;
     };
-    constexpr int tolerance = 10;
+    constexpr int tolerance = 20;  // after midnight many answers come, one a frame, and a frame is a second then
     return std::regex_replace(one, clock, "") == std::regex_replace(other, clock, "") &&
            std::abs(secondsOf(one) - secondsOf(other)) <= tolerance;
 }
@@ -94,11 +104,7 @@ struct OpenWindows : ServedGame {
             if (line.empty()) begin(std::exchange(steps, ""));
         }
         begin(steps);
-        hour_ = engine::Clock::seconds();
-        file_ = webFolder + "../players/" + std::to_string(UserData::g_UserId) + ".player";
-        std::stringstream bytes;
-        bytes << std::ifstream(file_, std::ios::binary).rdbuf();
-        player_ = bytes.str();
+        keep();
     }
 
     // With HOSTILE_SWEEP=1 also the windows that their buttons lead to, and those of the places that any of them
@@ -161,20 +167,31 @@ struct OpenWindows : ServedGame {
 
     // At thirty times the usual pace, past midnight.
     void letTimePass() {
-        constexpr int seconds = 400, aFrame = 33;
-        for (int i = 0; i < seconds; ++i) {
-            engine::Clock::advance(1000 - aFrame);
-            step();
-        }
+        constexpr int seconds = 400;
+        for (int i = 0; i < seconds; ++i) letSecondPass();
         run(4);
+    }
+    void letSecondPass() {
+        constexpr int aFrame = 33;
+        engine::Clock::advance(1000 - aFrame);
+        step();
     }
     void beAway() {
         EXPECT_TRUE(engine::Journey::play("away 46800"));
         run(6);
     }
 
-private:
+protected:
     static bool isWhole() { return std::getenv("HOSTILE_SWEEP"); }
+
+    // What `turnBack` turns back to.
+    void keep() {
+        hour_ = engine::Clock::seconds();
+        file_ = webFolder + "../players/" + std::to_string(UserData::g_UserId) + ".player";
+        std::stringstream bytes;
+        bytes << std::ifstream(file_, std::ios::binary).rdbuf();
+        player_ = bytes.str();
+    }
 
     std::vector<std::string> names() {
         forgetLogs();
@@ -196,7 +213,14 @@ private:
         EXPECT_TRUE(engine::Journey::play(steps, "underWay")) << logs().substr(logs().rfind("underWay:"));
     }
 
+protected:
     static const std::vector<AbstractDialog*>& windows() { return DialogsManager::GetInstanse()->getDialogs(); }
+    // Midnight brings them, in front of whatever is open.
+    static void closeRewards() {
+        for (AbstractDialog* const window : std::vector(windows())) {
+            if (dynamic_cast<DailyRewardDialog*>(window)) window->closeAtOnce();
+        }
+    }
     void closeAll() {
         DialogsManager::GetInstanse()->closeAllAtOnce();
         tap(engine::Point{430, 610});  // whoever looks on for a while has no buttons until he touches the screen
@@ -260,6 +284,7 @@ private:
         const auto isRefused = [] { return engine::findText("That didn't work") != nullptr; };
         const bool wasRefused = isRefused();
         pass();
+        closeRewards();
         if (isRefused() && !wasRefused) return "\n  it has asked for something, and was refused without a reason";
         if (!std::ranges::count(windows(), &window)) return "";
         const Texts left = textsOf(window);
@@ -290,11 +315,153 @@ private:
         return lies;
     }
 
+private:
     std::string file_, player_;
     std::time_t hour_ = 0;
 };
 
+// All that can be done a few times a day has been done when midnight comes.
+struct Midnight : OpenWindows {
+    Midnight() {
+        EXPECT_TRUE(engine::Journey::play("do open visit 2001\nwait event loadMapItemComplete\nsleep 5"));
+        auto* const items = MapItemMgr::getInstance();
+        const auto canBeHelped = [](MapItem* item) {
+            const engine::Rect screen({}, engine::Director::get().winSize());
+            return item->getStatus() == PelkoProtocol::STATE_PRODUCING &&
+                   screen.contains(item->getItemImage()->toWorld(engine::Point{}));
+        };
+        const auto workshop = std::ranges::find_if(items->getAllMapItemInMap(), canBeHelped);
+        if (workshop != items->getAllMapItemInMap().end())
+            items->sendVisitorHelpRequest((*workshop)->getUID(), PelkoProtocol::HELP_GIVE, 0);
+        until([] { return reads("Helped!"); });
+        town.change([](server::Call& call) {
+            constexpr int plenty = 100;
+            for (int kind = 1; kind < static_cast<int>(server::Daily::capsules); ++kind) {
+                server::Today(call).count(static_cast<server::Daily>(kind), plenty);
+            }
+            server::giftsLeft(call);
+            auto& gifts = server::guildLife(call).stGiftsLeft;
+            for (auto& gift : std::span(gifts.astGuildGiftList, gifts.bGuildGiftCount)) gift.iGiftCount = 0;
+        });
+        // Whatever else comes due has come before, so that midnight alone makes the difference.
+        while (secondsToMidnight() > 15) letSecondPass();
+        keep();
+    }
+
+    // What a new login shows is right, in that place or where the player is afterwards.
+    void compareWithANewLogin(const Steps& found, void (Midnight::*pass)(), const Steps& place) {
+        turnBack();
+        go(found);
+        (this->*pass)();
+        const Texts shown = look();
+        const auto anew = [&] {
+            logInAgain();
+            run(2);
+            closeAll();
+            go(place);
+            return look();
+        };
+        const Texts right = anew(), again = anew();
+        std::set<std::string> restless;
+        for (const Texts& texts : {without(right, again), without(again, right)}) {
+            for (const std::string& text : texts) restless.insert(nameOf(text));
+        }
+        std::string lies;
+        const auto add = [&](const char* what, const Texts& texts) {
+            for (const std::string& text : texts) {
+                if (!restless.contains(nameOf(text))) lies += std::string("\n  ") + what + " " + text;
+            }
+        };
+        add("still", without(shown, right));
+        add("lacks", without(right, shown));
+        EXPECT_EQ(lies, "") << "place: " << testing::PrintToString(found);
+    }
+
+    void playOn() {
+        while (secondsToMidnight() < 1000) letSecondPass();
+        run(5);
+    }
+    void leaveTheApp() {
+        EXPECT_TRUE(engine::Journey::play("away 600"));
+        run(15);
+    }
+    void loseTheLine() {
+        town.provoke(server::Fault::reset);
+        while (secondsToMidnight() < 1000) letSecondPass();
+        run(5);
+        town.provoke(server::Fault::none);
+        until([] { return shows("btnYes"); }, 40);
+        tap("btnYes");
+        run(15);
+    }
+
+private:
+    static int secondsToMidnight() { return static_cast<int>(86400 - engine::Clock::seconds() % 86400); }
+
+    void go(const Steps& place) {
+        constexpr int untilCloudsAreGone = 9;
+        for (const std::string& step : place) {
+            EXPECT_TRUE(engine::Journey::play(step)) << step;
+            run(untilCloudsAreGone);
+        }
+    }
+
+    // Everything that has a name or a text, and the pictures in balloons over the map, each once. What has a name
+    // is told apart by what it lies in.
+    static void see(const engine::Node& node, std::set<std::string>& seen, std::string_view within = "") {
+        // Friends' planes come and go by the clock, and do so at midnight, too.
+        const bool isFriendsPlane = node.name().starts_with("iconPlane") || node.name() == "spHelp";
+        if (!node.visible() || isFriendsPlane) return;
+        const bool isNamed = !node.name().empty();
+        const auto* const label = dynamic_cast<const engine::Label*>(&node);
+        const auto* const control = dynamic_cast<const engine::Control*>(&node);
+        const auto* const sprite = dynamic_cast<const engine::Sprite*>(&node);
+        const char* const state = control && !control->enabled() ? " (off)" : "";
+        if (isNamed || label) {
+            seen.insert((isNamed ? std::string(within) + "/" + std::string(node.name()) : "") + state + ": " +
+                        (label ? label->text() : ""));
+        } else if (within == "balloon" && sprite && sprite->texture()) {
+            seen.insert(": " + sprite->texture()->path());
+        }
+        for (const auto& child : node.children()) see(*child, seen, isNamed ? node.name() : within);
+    }
+
+    Texts look() {
+        closeRewards();
+        // Whoever looks on for a while has his town to himself until he touches it. In a friend's it stays.
+        if (here() != Place{SCENE_TOWN, true}) tap(engine::Point{430, 610});
+        run(1);
+        std::set<std::string> seen;
+        see(*engine::Director::get().runningScene(), seen);
+        Texts texts(seen.begin(), seen.end());
+        for (const auto& [thing, count] : server::possessionsShown())
+            texts.push_back(thing + ": " + std::to_string(count));
+        return texts;
+    }
+};
+
 }  // namespace
+
+TEST_F(Midnight, ShowsWhatANewLoginShows) {
+    const std::vector<Steps> places{{},
+                                    {"do open visit 2001"},
+                                    {"do open visit 2002"},
+                                    {"do open guild scene"},
+                                    {"do open guild scene", "do open guild flowers"},
+                                    {"do open stand"},
+                                    {"do open wishes", "tap menu2"},
+                                    {"do open visit 2001", "do open visitedWishes"},
+                                    {"do open bottle"}};
+    for (const Steps& place : places) compareWithANewLogin(place, &Midnight::playOn, place);
+}
+
+TEST_F(Midnight, ShowsItAlsoToWhoReturns) {
+    const Steps home, friends{"do open visit 2001"}, guild{"do open guild scene"};
+    for (const Steps& place : {home, friends, guild}) {
+        for (const auto pass : {&Midnight::leaveTheApp, &Midnight::loseTheLine})
+            compareWithANewLogin(place, pass, home);
+    }
+}
 
 TEST_F(OpenWindows, EndNothingWhenTheirNumberIsMissing) {
     openByNamesAlone();

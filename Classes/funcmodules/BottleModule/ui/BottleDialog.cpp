@@ -93,12 +93,14 @@ void BottleDialog::showState() {
 }
 
 void BottleDialog::_beforeShow() {
-    EventDispacher::getInstance()->addEvent(this, &BottleDialog::refresh, "eventaddfriendnotify");
+    for (const char* const event : {"eventaddfriendnotify", "changeBottleTimes"})
+        EventDispacher::getInstance()->addEvent(this, &BottleDialog::refresh, event);
     refresh(nullptr);
 }
 
 void BottleDialog::_afterClose() {
-    EventDispacher::getInstance()->removeEvent(this, "eventaddfriendnotify");
+    for (const char* const event : {"eventaddfriendnotify", "changeBottleTimes"})
+        EventDispacher::getInstance()->removeEvent(this, event);
     AbstractDialog::_afterClose();
 }
 

@@ -146,7 +146,7 @@ void TourItemBtnTip::show(uint32_t flight) {
            .gold = row ? row->dwOpenPrice : 0,
            .question = openTour,
            .open = [flight] { planes()->sendContructFlightReq(flight); },
-           .secondsLeft = record ? static_cast<int>(record->dwLeftTime) : 0,
+           .secondsLeft = record ? record->left.left() : 0,
            .diamonds = &AcceCostConfigData::GetAirFlightCostByTime,
            .finish = accelerate(flight, PelkoProtocol::ACCELERATE_TOUR)});
 }

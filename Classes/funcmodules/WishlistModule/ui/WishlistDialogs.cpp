@@ -165,6 +165,12 @@ void WishlistMyFriendDialog::fetch() {
     pool()->getFriendWishInfo(menu_->selected() + 1);
 }
 
+// How many the player may still fulfil comes with his own wishes.
+void WishlistMyFriendDialog::fetchAfterLogin() {
+    WishlistHandler::getWishInfo(UserData::g_UserId);
+    fetch();
+}
+
 void WishlistMyFriendDialog::choose(int list) {
     menu_->select(list);
     fetch();

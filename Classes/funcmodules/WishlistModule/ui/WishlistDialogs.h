@@ -46,6 +46,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
+    void fetchAfterLogin() override;
 
 private:
     void choose(int list);  // 0 or 1

@@ -145,6 +145,7 @@ void TourDialog::fetch() {
 void TourDialog::_beforeClose() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
     secondsToFetch_ = 0;
+    inTheAir_ = 0;
     AirportPage::_beforeClose();
 }
 
@@ -260,7 +261,7 @@ void TourDialog::updateLoadItem() {
 
 void TourDialog::updateTime() {
     ndTime->setVisible(state() == PLANE_ON_TOUR);
-    tfLeftTime->setText(flight() ? PelkoUtil::toHHMMSS(flight()->dwLeftTime) : "");
+    tfLeftTime->setText(flight() ? PelkoUtil::toHHMMSS(flight()->left.left()) : "");
 }
 
 void TourDialog::updateHelp() {
@@ -273,15 +274,12 @@ void TourDialog::updateHelp() {
     }
 }
 
-// Counts down the times of the flights, which nobody else does. When one is over, the server is asked what has
-// become of it.
+// When a plane has landed, the server is asked what has become of its tour.
 void TourDialog::tick(engine::Object*) {
     constexpr int afterArrival = 2;
-    for (auto& [id, stored] : tours()->getFlights()) {
-        Flight& flight = *tours()->getAirFlightData(id);
-        if (flight.dwPlaneIdx && flight.dwLeftTime && !--flight.dwLeftTime && !secondsToFetch_)
-            secondsToFetch_ = afterArrival + 1;
-    }
+    const auto isInTheAir = [](const auto& at) { return at.second.dwPlaneIdx && at.second.left.left(); };
+    const auto before = std::exchange(inTheAir_, std::ranges::count_if(tours()->getFlights(), isInTheAir));
+    if (inTheAir_ < before && !secondsToFetch_) secondsToFetch_ = afterArrival + 1;
     updateTime();
     if (secondsToFetch_ && !--secondsToFetch_) fetch();
 }

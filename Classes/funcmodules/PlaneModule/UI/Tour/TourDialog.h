@@ -113,4 +113,5 @@ private:
     PlayerFace helpers_[2];
     uint32_t selected_ = 0;
     int timer_ = -1, secondsToFetch_ = 0;
+    std::ptrdiff_t inTheAir_ = 0;  // planes that are on tour
 };

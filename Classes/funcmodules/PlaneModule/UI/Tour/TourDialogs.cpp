@@ -62,6 +62,7 @@ void Info::showDialog(uint32_t flight) {
 }
 
 void Info::_beforeShow() {
+    constexpr float second = 1;
     AbstractDialog::_beforeShow();
     const auto& flight = *tours()->getAirFlightData(flight_);
     const int id = static_cast<int>(flight.dwPlaneID);
@@ -70,10 +71,9 @@ void Info::_beforeShow() {
     tfName->setText(facts.name);
     tfLevel->setText(facts.letter);
     tfPlaneLevel->setText(std::to_string(flight.wPlaneLevel));
-    tfLeftTime->setText(PelkoUtil::toHHMMSS(flight.dwLeftTime));
-    ndTime->setVisible(flight.dwLeftTime);
-    tfStateAward->setVisible(!flight.dwLeftTime && flight.dwPointID);
-    tfStateBoard->setVisible(!flight.dwLeftTime && !flight.dwPointID);
+    showTime();
+    schedule(
+        "countdown", [this](float) { showTime(); }, second);
     const FacePlaces places[] = {
         {.head = avatarHolder1, .vipFrame = vipShellHolder1, .name = tfPlayerName1, .shortensName = true},
         {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = tfPlayerName2, .shortensName = true}};
@@ -82,6 +82,15 @@ void Info::_beforeShow() {
         places[i].head->setVisible(hasHelped);
         helpers_[i].show(hasHelped ? flight.friendUid[i] : 0, places[i]);
     }
+}
+
+void Info::showTime() {
+    const auto* flight = tours()->getAirFlightData(flight_);
+    const int left = flight ? flight->left.left() : 0;
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(left));
+    ndTime->setVisible(left);
+    tfStateAward->setVisible(!left && flight && flight->dwPointID);
+    tfStateBoard->setVisible(!left && flight && !flight->dwPointID);
 }
 
 void Info::_beforeClose() {

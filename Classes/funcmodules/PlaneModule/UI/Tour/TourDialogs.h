@@ -45,6 +45,7 @@ protected:
     void _beforeClose() override;
 
 private:
+    void showTime();
     void pressAvata(engine::Node* sender, unsigned event);
     void pressInfoTip();
 

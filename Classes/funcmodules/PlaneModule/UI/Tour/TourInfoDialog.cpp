@@ -98,7 +98,7 @@ void TourInfoDialog::_beforeShow() {
         "countdown",
         [this](float) {
             const auto* flight = isUnderWay_ ? tours()->getAirFlightData(flight_) : nullptr;
-            if (flight) tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->dwLeftTime));
+            if (flight) tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->left.left()));
         },
         second);
     whileInFront(*this, pause, [this] {
@@ -151,7 +151,7 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     btnGo->setVisible(false);
     btnGetAward->setVisible(isBack);
     ndTime->setVisible(!isBack);
-    tfLeftTime->setText(PelkoUtil::toHHMMSS(record->dwLeftTime));
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(record->left.left()));
 
     std::map<int, int> things;  // by attribute
     for (int i = 0; i < earnings.bNumber; ++i)

@@ -81,7 +81,7 @@ void TourLoadItemDialog::_beforeClose() {
 
 bool TourLoadItemDialog::isFlying() const {
     const auto* flight = tours()->getAirFlightData(flight_);
-    return flight && flight->dwPlaneIdx && flight->dwLeftTime;
+    return flight && flight->dwPlaneIdx && flight->left.left();
 }
 
 void TourLoadItemDialog::updateDialog() {

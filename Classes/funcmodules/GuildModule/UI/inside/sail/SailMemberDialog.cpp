@@ -56,7 +56,7 @@ void SailMemberDialog::fetch() {
 void SailMemberDialog::updateDialog(const PelkoProtocol::SailGuildPlayerRsp& members) {
     constexpr int textShips = 330;
     const std::span players(members.astGuildPlayer, members.bMemberCount);
-    members_->setData({players.begin(), players.end()});
+    members_->renewData({players.begin(), players.end()});
     tfNumber->setText(std::to_string(members.wCurShipNumber) + gameText(textShips, {}, members.wCurShipNumber));
 }
 
