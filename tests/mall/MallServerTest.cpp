@@ -22,7 +22,8 @@ MallMoveItemInfo moved(uint16_t seq, int x, int y) {
     return {.wSeq = seq, .stMallItemPosInfo = at(x, y)};
 }
 
-constexpr int apples = 650001, grapes = 650003, lamp = 642001, fruitShelf = 640001, goldenShelf = 644001;
+constexpr int apples = 650001, grapes = 650003, teddies = 650301, lamp = 642001, fruitShelf = 640001,
+              goldenShelf = 644001;
 
 }  // namespace
 
@@ -155,6 +156,34 @@ TEST_F(MallServer, OpensWithWorthyShelves) {
         }
         EXPECT_TRUE(MallPathFindingMgr().FindPath(map, map.entrance(), map.wait()));
     }
+}
+
+TEST_F(MallServer, BuysOnlyWhatItsOwnShelvesLack) {
+    server::Call call = calling();
+    server::besideTown(call).stMalls = {.wNumber = 2};
+    for (const uint8_t id : {2, 1}) ask(MALL_ENTER, [=](auto& param) { param.stMallFetchReq.bMallID = id; });
+    EXPECT_EQ(buyGoods(apples, 60000), 0);
+    server::Malls malls(call);
+    EXPECT_EQ(malls.goodsInStore(apples), 40) << "two shelves with room for 20; the second mall has more";
+    malls.addExperience(60);
+    EXPECT_EQ(buyGoods(teddies, 10), 13807) << "no shelf sells them";
+}
+
+TEST_F(MallServer, CustomersWantMoreInAPopularMall) {
+    enter();
+    server::Call call = calling();
+    server::Malls malls(call);
+    const auto wishes = [this] {
+        now += 3600;
+        const ServiceMallRsp told = serve(true).stParam.stService;
+        int wishes = 0;
+        for (const ServiceCustomer& one : std::span(told.astServiceCustomer, told.bServiceNumber))
+            wishes += one.wNumber;
+        return wishes;
+    };
+    EXPECT_LE(wishes(), 7 * 3);
+    malls.addPrestige(*malls.find(first), 5000);
+    EXPECT_GE(wishes(), 7 * 3);
 }
 
 TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {

@@ -172,6 +172,18 @@ TEST_F(DancingStage, LetsAVisitorEarnGold) {
     EXPECT_EQ(text("tfTimes"), "1");
 }
 
+TEST_F(DancingStage, IsFreeAgainForWhoStays) {
+    visit("ana");
+    press("pressStartDance");
+    until([this] { return stage->IsDancingInStage(); });
+    untilDanceIsOver();
+    until([this] { return stage->GetStageItem()->getStatus() == STAGE_EMPTY; }, 15);
+    stage->ShowStageStrangersDialog();
+    run(0.5f);
+    press("pressStartDance");
+    until([this] { return stage->IsDancingInStage(); });
+}
+
 TEST_F(DancingStage, OpensToItsNumberOnly) {
     visit("tom");
     const auto dance = [this](std::initializer_list<const char*> keys) {

@@ -1,0 +1,37 @@
+// Who lives near the player, and in his city.
+#include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/RankModule/Rank.records.h"
+#include "server/People.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+
+struct Neighbours : AskedServer {};
+
+TEST_F(Neighbours, LiveAsFarAwayInEachList) {
+    std::map<uint64_t, int> distances;
+    const auto& near =
+        ask<LBS_Request, LBS_Response>(LBS_FETCH_NEIGHBORS, [](auto&) {}).stLBSRspParam.stLBSFetchNeighborRsp;
+    for (const auto& one : std::span(near.astLBSCSNeighborInfo, static_cast<size_t>(near.iNumber)))
+        distances[one.ullUid] = one.wDistance;
+    const auto nearest = std::ranges::min_element(distances, {}, [](auto& one) { return one.second; })->first;
+
+    const auto& list =
+        ask<Rank_Request, Rank_Response>(RANK_NEARBY, [](auto&) {}).stResponseParam.stNeighborRankInfoList;
+    bool hasNearest = false;
+    for (const auto& one : std::span(list.astNeighborRankInfo, list.wNumber)) {
+        if (one.ullUid == player.uid()) continue;
+        EXPECT_EQ(one.wDistance, distances[one.ullUid]);
+        hasNearest |= one.ullUid == nearest;
+    }
+    EXPECT_TRUE(hasNearest);
+}
+
+TEST_F(Neighbours, BelongToTheirRegion) {
+    constexpr int gullHarbour = 103, millValley = 202, coast = 101, everywhere = 100;
+    EXPECT_TRUE(server::isWithin(gullHarbour, gullHarbour));
+    EXPECT_TRUE(server::isWithin(gullHarbour, coast));
+    EXPECT_TRUE(server::isWithin(gullHarbour, everywhere));
+    EXPECT_FALSE(server::isWithin(coast, gullHarbour));
+    EXPECT_FALSE(server::isWithin(millValley, coast));
+}
