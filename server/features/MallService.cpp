@@ -20,11 +20,24 @@ using server::Today;
 
 namespace server::mallService {
 
-constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
+constexpr int mostCustomers = 20, customersAService = 7;
 constexpr int noCustomers = 13801;  // the number of a refusal
 constexpr int wantsPath = 34045;    // a refusal; the game then asks again and adds the customers' path
 // When a service begins at most this many seconds after the end of the last one, the shelves are filled first.
 constexpr uint32_t goesOn = 10;
+
+// How many goods ordinary customers want on average. In a popular mall it is more, so that better shelves pay. But
+// they come less often then: who greets them for hours earns no more by it, only who looks in now and then.
+int usualWish(Call& call, int mallId) {
+    constexpr int levelsForMore = 4, atFirst = 2;
+    const Mall* const mall = Malls(call).find(mallId);
+    return atFirst + (mall ? (mall->stMallOneBaseInfo.bPrestigeLevel - 1) / levelsForMore : 0);
+}
+
+uint32_t secondsACustomer(Call& call, int mallId) {
+    constexpr int secondsAWish = 30;
+    return static_cast<uint32_t>(secondsAWish * usualWish(call, mallId));
+}
 
 // --- The number of customers who wait.
 
@@ -49,24 +62,27 @@ void customers(Call& call, const Mall_Request& request, Mall_Response& response)
 
 // --- More customers, for diamonds.
 
-constexpr int purchasesADay = 5, customersAPurchase = 10;
+constexpr int purchasesADay = 5, wishesAPurchase = 20;
 
-BuyCustomerItem offerOf(const Today& today) {
+BuyCustomerItem offerOf(Call& call, const Today& today, int mallId) {
     const int bought = today.times(Daily::boughtMallCustomers);
-    return {.iID = bought + 1, .iCustomerCount = customersAPurchase, .iDiamond = 5 * (bought + 1)};
+    return {.iID = bought + 1,
+            .iCustomerCount = wishesAPurchase / usualWish(call, mallId),
+            .iDiamond = 5 * (bought + 1)};
 }
 
-void offer(Call& call, const Mall_Request&, Mall_Response& response) {
+void offer(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const int mallId = request.stParam.bBuyCustomerInfoReq;
     const Today today(call);
     response.stParam.stBuyCustomerInfoRsp = {
         .dwLeastBuyCustomerNum = static_cast<uint32_t>(today.left(Daily::boughtMallCustomers, purchasesADay)),
-        .stBuyCustomerItem = offerOf(today)};
+        .stBuyCustomerItem = offerOf(call, today, mallId)};
 }
 
 void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& response) {
     Today today(call);
     Malls malls(call);
-    const BuyCustomerItem item = offerOf(today);
+    const BuyCustomerItem item = offerOf(call, today, request.stParam.stBuyCustomerReq.bMallID);
     if (!today.left(Daily::boughtMallCustomers, purchasesADay)) {
         response.iResult = noMoreToday;
     } else if (!malls.pay(server::diamonds, item.iDiamond)) {
@@ -185,12 +201,6 @@ struct Guest {
     int demand;
 };
 
-// How many goods an ordinary customer wants. In a popular mall it is more, so that better shelves pay.
-int wishOf(const MallOneBaseInfo& mall, std::minstd_rand& chance) {
-    constexpr int levelsForMore = 4;
-    return 1 + static_cast<int>(chance() % 3) + (mall.bPrestigeLevel - 1) / levelsForMore;
-}
-
 // The ordinary customers of a service. Nobody comes both as one of them and as an important guest.
 std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<Guest>& special) {
     const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
@@ -208,13 +218,14 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<G
     std::minstd_rand chance(call.now);
     std::ranges::shuffle(people, chance);
     const int count = std::min<int>(server::customersWaiting(call, values.bMallID), customersAService);
+    const int wish = usualWish(call, values.bMallID);
     for (int i = 0; i < count; ++i) {
         const int id = people[i % people.size()].dwCustomerID;
         const auto* customer = server::tables().mallCustomers.GetCustomerCfgByID(id);
         if (!customer) continue;
         guests.push_back({id,
                           {customer->aiGoodsType, customer->aiGoodsType + customer->bGoodsTypeNum},
-                          wishOf(values, chance)});
+                          wish + static_cast<int>(chance() % 3) - 1});
     }
     server::customersWaiting(call, values.bMallID) -= count;
     return guests;
@@ -526,13 +537,13 @@ MallQueue& queueOf(server::Call& call, int mallId) {
 int& server::customersWaiting(Call& call, int mallId) {
     using namespace mallService;
     MallQueue& queue = queueOf(call, mallId);
-    const uint32_t come = (call.now - queue.dwCounted) / secondsACustomer;
-    queue.dwCounted += come * secondsACustomer;
+    const uint32_t each = secondsACustomer(call, mallId), come = (call.now - queue.dwCounted) / each;
+    queue.dwCounted += come * each;
     if (queue.iCustomers < mostCustomers)
         queue.iCustomers = static_cast<int>(std::min<uint32_t>(mostCustomers, queue.iCustomers + come));
     return queue.iCustomers;
 }
 
 uint32_t server::nextCustomerAt(Call& call, int mallId) {
-    return queueOf(call, mallId).dwCounted + mallService::secondsACustomer;
+    return mallService::queueOf(call, mallId).dwCounted + mallService::secondsACustomer(call, mallId);
 }
