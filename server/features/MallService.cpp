@@ -545,5 +545,5 @@ int& server::customersWaiting(Call& call, int mallId) {
 }
 
 uint32_t server::nextCustomerAt(Call& call, int mallId) {
-    return mallService::queueOf(call, mallId).dwCounted + mallService::secondsACustomer(call, mallId);
+    return queueOf(call, mallId).dwCounted + mallService::secondsACustomer(call, mallId);
 }
