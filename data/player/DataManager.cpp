@@ -4,10 +4,13 @@
 #include <cstring>
 
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelMgr.h"
 #include "connection/Settings.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/QuestConfigData.h"
+#include "data/tables/SysParaConfigData.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "net/MessageManagerProcess.h"
@@ -44,6 +47,12 @@ int64_t DataManager::getServerTime() const {
 
 void DataManager::setServerTime(uint32_t seconds) {
     serverStart_ = seconds * int64_t{1000} - engine::Clock::steady();
+}
+
+void DataManager::setGuestMode(bool isGuest) {
+    isGuest_ = isGuest;
+    config<SysParaConfigData>().setGuestMode(isGuest);
+    config<QuestConfigData>().setGuestMode(isGuest);
 }
 
 bool DataManager::bEverPlayStarting() {

@@ -36,7 +36,7 @@ public:
     int64_t getServerTime() const;
     void setServerTime(uint32_t seconds);
 
-    void setGuestMode(bool isGuest) { isGuest_ = isGuest; }
+    void setGuestMode(bool isGuest);  // tells the tables in which guests have something of their own
     bool isGuestMode() const { return isGuest_; }
 
     bool isLumoMember() const { return platform == PelkoProtocol::PLATFORM_LUMO && user_.isLumoPlatformVip(); }
