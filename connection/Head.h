@@ -23,6 +23,12 @@ enum Command : uint16_t {
     refreshNoticeCommand = 0x7002,
 };
 
+// Why the server stops a client, as far as the player has to know.
+enum StopReason {
+    tokenInvalid = 8,
+    openedElsewhere = 20001,  // his account plays on another phone now
+};
+
 // Kinds of accounts, and the forms of their ids.
 enum AccountType : uint16_t { sorelAccount = 0x1002, lumoAccount = 0x1003, guestAccount = 0x2001 };
 enum AccountFormat : uint8_t { number32 = 1, number64 = 2, text = 3 };

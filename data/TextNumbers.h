@@ -25,6 +25,7 @@ constexpr int tooLong = 104;
 constexpr int saleIsOver = 109;
 constexpr int townOutOfReach = 120;
 constexpr int hasBeenSent = 122;
+constexpr int noRoomForPicture = 124;
 constexpr int tooFewOf = 150;
 constexpr int unknownCity = 172;
 constexpr int prosperityNow = 179;

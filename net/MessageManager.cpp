@@ -4,11 +4,13 @@
 #include <netinet/tcp.h>
 #include <sys/socket.h>
 
+#include "connection/Head.h"
 #include "connection/LyndApi.h"
 #include "connection/Socket.h"
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
 #include "engine/core/Singleton.h"
+#include "engine/device/Clock.h"
 #include "net/MessageManagerProcess.h"
 #include "net/NetworkThread.h"
 #include "protocol/login/Post.records.h"
@@ -21,7 +23,6 @@ namespace {
 
 constexpr int connectTimeout = 10000, transferTimeout = 10;  // ms
 constexpr size_t mostWaiting = 256;                          // received messages
-constexpr int tokenInvalid = 8;                              // a reason with which the server stops the client
 
 bool isForNotices(uint16_t messageId) {
     return messageId == PelkoProtocol::Post_Request::messageId;
@@ -97,6 +98,11 @@ void MessageManager::DisConnect(bool alert) {
     close(alert);
 }
 
+int64_t MessageManager::silence() const {
+    const int64_t since = unheardSince_;
+    return since ? engine::Clock::steady() - since : 0;
+}
+
 void MessageManager::SendLastWords() {
     if (!connected_) return;  // doesn't wait for a connect that is under way
     const std::lock_guard guard(connectionLock_);
@@ -112,6 +118,7 @@ void MessageManager::close(bool alert) {
     lyndapi_close_connection(handle_);
     lyndapi_destroy(&handle_);
     connected_ = failed_ = closing_ = false;
+    unheardSince_ = 0;
     MessageManagerProcess::GetInstance()->ClearRecvQueue();
     // The answers to what was asked will never come, and the player has to hear it.
     if (alert && errorKind_ == NET_ERROR_NONE) errorKind_ = NET_ERROR_OTHER;
@@ -168,7 +175,7 @@ void MessageManager::noteFailure(int result) {
             break;
         case LYND_PEER_STOPPED:
             if (lyndapi_query_stopped(handle_, &stopped, &reason)) break;
-            errorKind_ = reason == tokenInvalid ? NET_ERROR_TOKEN : NET_ERROR_OTHER;
+            errorKind_ = reason == lynd::tokenInvalid ? NET_ERROR_TOKEN : NET_ERROR_OTHER;
             break;
         default:
             errorKind_ = NET_ERROR_OTHER;
@@ -200,6 +207,7 @@ void MessageManager::_procRecieve() {
         result = lyndapi_recv(handle_, payload_.data(), &size, transferTimeout);
         if (result) break;
         engine::log("packet unpack size = %d!", size);
+        unheardSince_ = 0;
         messages->PushReceived({payload_.data(), static_cast<size_t>(size)});
     }
     if (result == LYND_INCOMPLETE) return;
@@ -210,6 +218,9 @@ void MessageManager::_procRecieve() {
     }
     engine::log("lyndapi_get_last_unexpected_cmd: %d", lyndapi_get_last_unexpected_cmd(handle_));
     engine::log("lynd recv data %d error: %s!", result, lyndapi_error_string(result));
+    int stopped = 0, reason = 0;
+    const bool knowsWhy = result == LYND_PEER_STOPPED && !lyndapi_query_stopped(handle_, &stopped, &reason);
+    if (knowsWhy && reason == lynd::openedElsewhere) errorKind_ = NET_ERROR_ELSEWHERE;
     // The notice server may close the connection once it has answered. The game starts all the same.
     failed_ = !isNotice_;
 }
@@ -240,6 +251,7 @@ bool MessageManager::sendOne(size_t index) {
     // A message that the connection has queued is removed here, even after an error: sent again, it would
     // do twice what the player did once.
     if (lyndapi_get_sequence(handle_) != sequence) waiting_.remove(index);
+    if (!unheardSince_) unheardSince_ = engine::Clock::steady();
     if (result) engine::log("lyndapi_send error, return %d(%s)\n", result, lyndapi_error_string(result));
     return !result;
 }

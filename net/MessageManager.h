@@ -51,6 +51,8 @@ public:
     // Any thread. With `alert` the player is told, and the game logs out.
     void DisConnect(bool alert);
     bool IsConnected() const { return connected_; }
+    // For how long, in ms, nothing at all has come after something was sent. 0 while all is well.
+    int64_t silence() const;
 
     // Main thread. Sends what still waits, because a disconnect would drop it.
     void SendLastWords();
@@ -85,6 +87,7 @@ private:
     // Somebody waits for the connection to close, so the network thread begins nothing new.
     std::atomic<bool> closing_ = false;
     std::atomic<bool> connectRequested_ = false, noticeConnectRequested_ = false;
+    std::atomic<int64_t> unheardSince_ = 0;  // what was sent first after the last message came; 0: nothing
 
     MessageQueue waiting_;
     PelkoProtocol::CSMSG template_;  // filled by the main thread

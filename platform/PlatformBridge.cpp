@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Game.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Log.h"
@@ -53,6 +54,10 @@ bool checkLumo() {
 }
 bool checkSorel() {
     return checkInstalled(PLATFORM_SOREL, 116);
+}
+
+void tellNoRoom() {
+    PlatformMessageBoxHelper::getInstance()->showDialogYes(gameText(texts::noRoomForPicture));
 }
 
 }  // namespace
@@ -142,11 +147,11 @@ void Ovo_Share(int, const std::string&, const std::string&, const engine::Image&
     const int platform = Ovo_GetLoginPlat();
     if (platform == PLATFORM_LUMO && checkLumo()) {
         const std::string storage = GetStoragePath();
-        if (storage.empty()) return PlatformMessageBoxHelper::getInstance()->showDialogYes(gameText(124));
+        if (storage.empty()) return tellNoRoom();
         sdk()->OvoSendToLumoWithPhoto(1, (storage + "/test.jpg").c_str());
     } else if (platform == PLATFORM_SOREL && checkSorel()) {
         const std::string path = engine::Files::get().writablePath() + "share.jpg";
-        if (image.save(path)) ShareToSorelPhoto(path);
+        image.save(path) ? ShareToSorelPhoto(path) : tellNoRoom();
     }
 }
 
@@ -160,7 +165,8 @@ void Ovo_ShareToFriend(int, const std::string& picturePath, const std::string& t
         const auto bytes = engine::Files::get().read(picturePath);
         const auto image = bytes ? engine::Image::decode(*bytes) : std::nullopt;
         const std::string path = engine::Files::get().writablePath() + "sharefriend.png";
-        if (!image || !image->save(path)) return engine::log("No picture to share: %s", picturePath.c_str());
+        if (!image) return engine::log("No picture to share: %s", picturePath.c_str());
+        if (!image->save(path)) return tellNoRoom();
         ShareToSorelFriend(path, text, link);
     }
 }

@@ -29,7 +29,6 @@ constexpr size_t largestHead = 4096;
 constexpr int mostFrames = 32;          // in one step, so that others get their turn
 constexpr size_t mostAtOnce = 1 << 20;  // read in one step, so that others get their turn
 constexpr size_t mostUnread = 1 << 19;  // of a client who doesn't read his answers
-constexpr uint32_t tokenInvalid = 8;
 
 std::string packed(lynd::Command command, const lynd::LYNDBody& body) {
     std::string bytes(8192, '\0');
@@ -167,7 +166,7 @@ bool Connection::checkLogin(std::string_view body) {
     lynd::LYNDBody request;
     BrexReadBuf buf{body.data(), 0, static_cast<uint32_t>(body.size())};
     if (request.unpack(lynd::authRequestCommand, buf) || !mayLogIn(accountType_, request.stAuthReq)) {
-        stop(tokenInvalid);
+        stop(lynd::tokenInvalid);
         return true;
     }
     lynd::LYNDBody answer;

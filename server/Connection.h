@@ -34,6 +34,7 @@ public:
     void send(std::string_view payload);
 
     void end(bool withReset = false);
+    void stop(uint32_t reason);  // one of lynd::StopReason
 
     bool isReady() const { return isReady_; }  // messages may flow
     int socket() const { return socket_; }
@@ -63,7 +64,6 @@ private:
     bool spoil(uint16_t command, std::string& frame);
     void putInQueue();
     void sendFreshToken();
-    void stop(uint32_t reason);
 
     std::string encrypted(std::string_view plain) const;
     std::string decrypted(std::string_view body) const;

@@ -63,7 +63,7 @@ std::vector<Person> everybody() {
                           .level = level,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
-                          .prosperity = 2600 + level * 180 + i * 37 % 400,
+                          .prosperity = 2400 + level * (60 + level * 20) + i * 37 % 400,
                           .outfit = strangers[i].second,
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,

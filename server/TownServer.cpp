@@ -108,11 +108,14 @@ void TownServer::step(int64_t now) {
 }
 
 // When a clock that was ahead is set right, the server's time doesn't follow it back: all that has begun would
-// take longer by as much. Instead it stays ahead by whole days, so that midnight comes at the right hour.
+// take longer by as much. Instead it stays ahead by whole days, so that midnight comes at the right hour. A clock
+// that is set on again catches up with it, so that going back and forth brings no new days.
 int64_t TownServer::onwards(int64_t now) {
     constexpr int64_t corrected = 60'000, day = 86'400'000;
+    const int64_t passed = now - std::exchange(clock_, now);
+    if (passed > corrected) ahead_ = std::max(ahead_ - passed, int64_t{0});
     const int64_t last = std::max(now_, players_.time), behind = last - (now + ahead_);
-    if (behind > corrected) ahead_ += (behind + day - 1) / day * day;
+    if (behind > corrected) ahead_ += ahead_ ? behind : (behind + day - 1) / day * day;
     return std::max(last, now + ahead_);
 }
 
@@ -143,12 +146,12 @@ void TownServer::accept() {
     }
 }
 
-// When a player has connected anew, his earlier connections end.
+// When a player has connected anew, his earlier connections end. Another phone tells him why.
 void TownServer::endReplaced() {
     std::set<std::string_view> present;
     for (const auto& client : std::views::reverse(clients_)) {
         if (!client->isReady() || client->openId().empty()) continue;
-        if (!present.insert(client->openId()).second) client->end();
+        if (!present.insert(client->openId()).second) client->stop(lynd::openedElsewhere);
     }
 }
 

@@ -34,8 +34,8 @@ private:
 // The steps of every answer that don't depend on the type of its message.
 struct AnswerSteps {
     // Lifts the waiting overlay, unless that waits for another answer.
-    static void answered(int messageId, int command) {
-        ProgressManager::GetInstance()->answered(messageId, command);
+    static void answered(int messageId, int command, bool isWaitedFor = true) {
+        ProgressManager::GetInstance()->answered(messageId, command, isWaitedFor);
     }
     static void tell(int messageId, int result);
 };
@@ -73,7 +73,9 @@ struct Answers {
     std::vector<Row> rows;
     // Called first when the server refuses; decides whether the player reads why. Without this function he does.
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
-    bool isWaitedFor = true;  // false: this answer doesn't lift the waiting overlay
+    // false: lifts the waiting overlay only when `askAndWait` waits for this very answer
+    bool isWaitedFor = true;
+    bool liftsItself = false;  // true: its functions know whether an answer is the one that is waited for
 
     Registration registration{this};
 
@@ -118,12 +120,14 @@ template <class Response>
 void Answers<Response>::take(const Response& answer, const Row& row) const {
     const int command = Asked::commandOf(answer);
     const Asked asked = takeRequest(Response::messageId, command);
-    if (isWaitedFor) AnswerSteps::answered(Response::messageId, command);
+    if (!liftsItself) AnswerSteps::answered(Response::messageId, command, isWaitedFor);
     if (const int result = resultOf(answer)) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndAccept;
         if (told && !asked.isQuiet()) AnswerSteps::tell(Response::messageId, result);
         if (refusal == Refusal::tell || refusal == Refusal::keepQuiet) return;
+    } else {
+        asked.granted();
     }
     if (row.takeAsked) row.takeAsked(answer, asked);
     if (row.take) row.take(answer);

@@ -36,6 +36,13 @@ bool Asked::isFresh() const {
     return engine::Clock::steady() - time_ < patience;
 }
 
+void Asked::granted() const {
+    for (Asked& other : remembered()) {
+        if (other.isFor(messageId_, command_) && packed_(request_.get()) == packed_(other.request_.get()))
+            other.isQuiet_ = true;
+    }
+}
+
 void rememberRequest(Asked asked) {
     if (remembered().size() == mostRemembered) remembered().erase(remembered().begin());
     remembered().push_back(std::move(asked));

@@ -32,7 +32,8 @@ public:
     explicit Asked(const Request& request)
         : messageId_(Request::messageId),
           command_(commandOf(request)),
-          request_(std::make_shared<const Request>(request)) {}
+          request_(std::make_shared<const Request>(request)),
+          packed_([](const void* sent) { return packed(*static_cast<const Request*>(sent)); }) {}
 
     template <class Request>
     const Request& request() const {
@@ -51,6 +52,10 @@ public:
         return isFor(Request::messageId, commandOf(other)) && isFresh() && isHere() &&
                packed(request<Request>()) == packed(other);
     }
+
+    // Its answer has come, and the player got what he wanted. He isn't to read why the same wish is refused that
+    // he has sent again meanwhile.
+    void granted() const;
 
     // While one lives, requests are sent without the player's doing: he doesn't wait for their answers, nor read
     // why one was refused.
@@ -82,6 +87,7 @@ private:
 
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
+    std::string (*packed_)(const void*) = nullptr;
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();
     bool isQuiet_ = areQuiet();

@@ -65,7 +65,9 @@ Contract newOrder(Call& call, std::minstd_rand& chance) {
         worth += item.iItemNumber * server::tables().materials.getMaterialConfigByID(item.iItemID)->dwSellPrice;
     }
     order.iGold = worth * 3 / 2;
-    order.iExp = 2 + worth / 40;
+    // What a level takes grows faster than what goods are worth.
+    const auto* const level = server::tables().levels.getConfigByLevel(attribute(call.player, server::level));
+    order.iExp = 2 + worth / 40 + (level ? level->iExp / 200 : 0);
     order.bStarLevel = static_cast<uint8_t>(std::clamp(1 + worth / 120, 1, 5));
     return order;
 }

@@ -1,19 +1,36 @@
 // The pictures that show what is going on these days. `iImageLoadCount` is a part of a picture's name: it rises
 // when an activity gets a new picture.
+#include <array>
+
 #include "protocol/login/Login.records.h"
-#include "server/Answer.h"
+#include "server/Attributes.h"
+#include "server/Notices.records.h"
+#include "server/Tables.h"
 
 using namespace PelkoProtocol;
 
 namespace server::notices {
 
-void notices(Call&, const Loginout_Request&, Loginout_Response& response) {
+constexpr std::array<uint8_t, 3> pictures{2, 1, 1};  // of the activities 1 to 3
+
+// Only those that the player hasn't seen yet.
+void notices(Call& call, const Loginout_Request&, Loginout_Response& response) {
     GetNoticeResponse& told = response.stLoginoutResponseParam.stGetNoticeResponse;
-    constexpr int activities = 3, harvest = 1;
-    for (int id = 1; id <= activities; ++id)
-        told.astActivityNoticeInfo[told.bNumber++] = {.iActivityID = id, .iImageLoadCount = id == harvest ? 2 : 1};
+    const SeenNotices& seen = call.player.state<SeenNotices>();
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        if (seen.abPicture[i] != pictures[i])
+            told.astActivityNoticeInfo[told.bNumber++] = {.iActivityID = static_cast<int>(i) + 1,
+                                                          .iImageLoadCount = pictures[i]};
+    }
 }
 
-const Answer answers[] = {{LOGINOUT_NOTICE, notices}};
+// The game asks for pages when it has the pictures, which it shows from a level on.
+void pages(Call& call, const Loginout_Request&, Loginout_Response&) {
+    constexpr int levelOfPictures = 48;
+    if (attribute(call.player, level) < tables().parameters.getParaConfigByID(levelOfPictures)) return;
+    std::ranges::copy(pictures, call.player.state<SeenNotices>().abPicture);
+}
+
+const Answer answers[] = {{LOGINOUT_NOTICE, notices}, {LOGINOUT_AD_URL, pages}};
 
 }  // namespace server::notices

@@ -135,10 +135,12 @@ void bringTodaysQuest(Call& call) {
     if (!ids || std::ranges::any_of(running(call), isOfToday) || static_cast<int32_t>(last / day) == today(call)) {
         return;
     }
-    // The next quest in the series that the player's level allows. After the last one the series begins anew.
+    // The next quest in the series that suits the player's level: later ones pay better, and take the place of the
+    // first ones. After the last one the series begins anew.
+    const int level = attribute(call.player, server::level), outgrown = (level - 10) / 2;
     const auto isNext = [&](int id) {
-        return !isCompleted(call, id) && !find(call, id) &&
-               attribute(call.player, server::level) >= row(id)->iNeedLevel;
+        return !isCompleted(call, id) && !find(call, id) && level >= row(id)->iNeedLevel &&
+               row(id)->iNeedLevel > outgrown;
     };
     auto next = std::ranges::find_if(*ids, isNext);
     if (next == ids->end()) {
@@ -157,10 +159,22 @@ void newDay(Call& call) {
     server::keepGoals(call);
 }
 
+// A quest may have moved to a later level since the player got it.
+void letEarlyOnesWait(Call& call) {
+    const auto isEarly = [&call](const QuestProgress& quest) {
+        const tagQuest_Client* const record = row(quest.iQuestID);
+        return record && record->iNeedLevel > attribute(call.player, server::level) && !isDone(quest);
+    };
+    for (size_t i = running(call).size(); i-- > 0;) {
+        if (isEarly(running(call)[i])) remove(call, &running(call)[i]);
+    }
+}
+
 // --- Answers.
 
 void fetch(Call& call, const Quest_Request&, Quest_Response& response) {
     for (QuestProgress& quest : running(call)) countWhatStands(call, quest);
+    letEarlyOnesWait(call);
     bringTodaysQuest(call);
     response.stResponseParam.stFetchQuestInfo = all(call);
 }

@@ -18,8 +18,10 @@ namespace server::recharge {
 constexpr uint32_t cardDays = 30;
 constexpr int cardDiamondsADay = 10;
 
-// The payment service names an offer by its number of diamonds. It takes no real money, so the offers are small,
-// and one a day is enough.
+// It takes no real money, so a day brings only so many. A small offer leaves the rest for the next ones.
+constexpr int diamondsADay = 20;
+
+// The payment service names an offer by its number of diamonds.
 constexpr struct {
     int diamonds;
     uint8_t product = 0;
@@ -44,18 +46,21 @@ bool server::sellDiamonds(Call& call, int diamonds) {
                                          [](auto& each) { return each.diamonds; });
     if (offer == std::end(recharge::offers)) return false;
     Today today(call);
-    if (!today.left(Daily::diamondOffers, 1)) {
+    const bool isCard = offer->product == RECHARGE_MONTH_CARD;  // it takes a whole day
+    const int left = today.left(Daily::diamondOffers, recharge::diamondsADay);
+    if (left < (isCard ? recharge::diamondsADay : 1)) {
         call.tell(FetchCfg_Response{.wResult = noMoreToday, .bCommand = FETCH_CFG_RECHARGE});
         return false;
     }
-    today.count(Daily::diamondOffers);
-    if (offer->product == RECHARGE_MONTH_CARD) {
+    const int brought = isCard ? offer->diamonds : std::min(offer->diamonds, left);
+    today.count(Daily::diamondOffers, std::min(brought, left));
+    if (isCard) {
         uint32_t& end = call.player.state<PaymentState>().dwMonthCardEnd;
         end = std::max(end, call.now) + recharge::cardDays * secondsADay;
     }
-    addToAttribute(call, server::diamonds, offer->diamonds);
-    addToAttribute(call, everPaid, offer->diamonds);
-    movedDiamonds(call, DiamondsWay::bought, offer->diamonds);
+    addToAttribute(call, server::diamonds, brought);
+    addToAttribute(call, everPaid, brought);
+    movedDiamonds(call, DiamondsWay::bought, brought);
     return true;
 }
 

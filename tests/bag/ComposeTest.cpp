@@ -117,7 +117,7 @@ TEST_F(Compose, KeepsToWhatTheBagHolds) {
     agree();
     const auto& wish = sent<BuildingCompose_Request>().stRequestParam.stBuildingComposeParam;
     EXPECT_EQ(wish.stCost.astItemList[0].wNum, 1);
-    press("pressOk");  // once is enough
+    tapInVain("pressOk");  // once is enough
     run(0.5f);
     EXPECT_FALSE(engine::findText(gameText(169)));
 

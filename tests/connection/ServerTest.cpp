@@ -13,6 +13,7 @@
 #include "server/KeyValueBody.h"
 #include "server/Partner.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "tests/connection/Peer.h"
 
 using namespace PelkoProtocol;
@@ -85,6 +86,22 @@ TEST(TownServer, HasATimeThatNeverRunsBackwards) {
     EXPECT_GE(later, ahead);
     EXPECT_LE(later, ahead + day + 5000);
     EXPECT_EQ((later - start) / 1000 % 86400, 5) << "the hour stays right";
+}
+
+// Else each time would be a new day, with its rewards.
+TEST(TownServer, GainsNothingFromAClockThatIsSetOnAndBack) {
+    constexpr int64_t hour = 3'600'000, day = 24 * hour, late = 20'000 * day + 23 * hour;
+    for (const int64_t on : {2 * hour, day, day + hour / 10}) {
+        server::TownServer town({.players = freshFolder("players")});
+        std::set<uint32_t> days;
+        for (int64_t now = late; now < late + hour / 2; now += hour / 10) {
+            for (const int64_t shown : {now, now + on}) {
+                town.step(shown);
+                town.change("anna", [&days](server::Call& call) { days.insert(server::dayOf(call)); });
+            }
+        }
+        EXPECT_LE(days.size(), 3u) << "set on by " << on / hour << " hours";
+    }
 }
 
 // The experience bar begins anew on each level.

@@ -252,6 +252,29 @@ TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
     for (const auto& level : rowsOf<tagRoleLevel_Client>()) EXPECT_GT(level.iExp, 0) << "level " << level.iLevel;
 }
 
+// Half a year of play: a building, one more of a kind, or a quest. The day's quests don't count.
+TEST_F(GameRows, EachLevelBringsSomethingNew) {
+    constexpr int ofTheDay = 13, lastLevel = 80;
+    std::set<int> levels;
+    for (const auto& building : rowsOf<tagBuilding_Client>()) levels.insert(building.bNeedLevel);
+    for (const auto& number : rowsOf<tagBuildingNumber_Client>()) levels.insert(number.bLevel);
+    for (const auto& quest : rowsOf<tagQuest_Client>()) {
+        if (quest.bType != ofTheDay) levels.insert(quest.iNeedLevel);
+    }
+    for (int level = 1; level <= lastLevel; ++level) EXPECT_TRUE(levels.contains(level)) << "level " << level;
+}
+
+// The player's income grows slowly by then, and a level that takes much more would feel like the end.
+TEST_F(GameRows, NoLevelTakesMuchMoreThanTheOneBefore) {
+    constexpr int firstSlowLevel = 20;
+    int before = 0;
+    for (const auto& level : rowsOf<tagRoleLevel_Client>()) {
+        EXPECT_TRUE(level.iLevel <= firstSlowLevel || level.iExp <= before + before / 20)
+            << "level " << level.iLevel;
+        before = level.iExp;
+    }
+}
+
 // What the pattern's last group finds.
 static std::set<std::string> matches(const std::string& code, const std::string& pattern) {
     regex_t regex;

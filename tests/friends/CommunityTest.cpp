@@ -157,6 +157,7 @@ TEST_F(CommunityTest, CostsGold) {
     user->updateOneAttr(BASEINFO_TYPE_GOLD, price);
     press("pressJoin");
     EXPECT_EQ(asked(), std::vector<int>{COMMUNITY_JOIN});
+    SharedLayers::endWaiting();
 
     community->ShowCommunityBiddingDialog(true);
     run(0.3f);

@@ -119,6 +119,26 @@ TEST_F(Voices, OfSomebodyWhoHasLeftGoNowhere) {
     EXPECT_FALSE(voices->isDoingRecording());
 }
 
+// The window that he spoke into is closed by then.
+TEST_F(Voices, ThatDontGetThroughCanBeSentAgain) {
+    record(3.1f);
+    server::writeServerConfig(folder, 1, "http://127.0.0.1:1");
+    VoiceStore::open();
+    VoiceStore::take(publish());
+    until([] { return reads("Your voice message didn't get through."); }, 600);
+    server::writeServerConfig(folder, 1, store.store.fileAddress());
+    VoiceStore::open();
+    press("pressOk");
+    run(0.5f);
+    VoiceStore::take(VoiceStore::asked());
+    untilStored();
+    EXPECT_EQ(secondsOf(stored[0]), 3);
+
+    engine::Files::get().remove(folder + "voice/tmpVoiceName");  // there was no room for it
+    voices->saveRecording(VOICE_FILE_MESSAGE);
+    EXPECT_TRUE(reads("This phone has no room for a voice message."));
+}
+
 TEST_F(Voices, HaveInfoTextsThatAreReadCarefully) {
     EXPECT_EQ(voices->createFileInfo(5, "123_456", 9000, "abc"), "123_456_5_9000_abc");
     EXPECT_EQ(secondsOf("123_456_5_9000_a_c d"), 5);

@@ -132,6 +132,7 @@ TEST_F(MallGoods, AreBoughtByTheBatch) {
     const MallMarketBuyReq& bought = asked(MALL_BUY_GOODS).stParam.stMallMarketBuyReq;
     EXPECT_EQ(bought.iCommodityID, apples);
     EXPECT_EQ(bought.wCommodityNum, 20);
+    SharedLayers::endWaiting();
     run(0.5f);
 
     set(BASEINFO_TYPE_GOLD, 50);

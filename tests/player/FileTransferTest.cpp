@@ -182,7 +182,7 @@ TEST_F(FileTransfer, TriesTheSecondAddressOnce) {
     run(0.3f);
     EXPECT_THAT(web.asked(), ElementsAre("first", "second"));
     EXPECT_EQ(web.lastBody(), "body");
-    EXPECT_THAT(requester->stored, IsEmpty());
+    EXPECT_THAT(requester->stored, ElementsAre("")) << "both have failed";
 }
 
 // The phone decodes them without asking how large they are.

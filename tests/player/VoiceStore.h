@@ -13,6 +13,9 @@ struct VoiceStore {
     explicit VoiceStore(const std::string& folder) : paths(folder), store(folder + "store") {
         server::writeServerConfig(folder, 1, store.fileAddress());
         VoiceMgr::getInstance()->ResetModuleData();
+        open();
+    }
+    static void open() {
         PelkoProtocol::Media_Response key;
         key.bCommand = PelkoProtocol::MEDIA_AUTH_KEY;
         put(key.stResponseParam.stMediaAuthKeyRsp.szMediaAuthKey, "key");

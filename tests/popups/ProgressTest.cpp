@@ -72,6 +72,13 @@ TEST_F(Progress, OffersToConnectAgainAfter15Seconds) {
     run(2);
     EXPECT_TRUE(offers());  // it waits again
     tap("btnNo");
-    run(20);
+    run(0.5f);
+    tapInVain("button");  // he waits on
+    run(15);
+    EXPECT_TRUE(offers());
+    progress->HideProgress();  // the answer has come
+    run(0.5f);
     EXPECT_FALSE(offers());
+    tap("button");
+    EXPECT_EQ(presses, 1);
 }

@@ -56,7 +56,8 @@ TEST_F(Research, BeginsInTheSlotThatWasTapped) {
     EXPECT_FALSE(engine::findNode("BtnAddStudy@3"));
 }
 
-// The answer about one subject comes while the player looks at the next one already.
+// The answer about one subject comes while the player looks at the next one already, since his wait has ended
+// before.
 TEST_F(Research, BeginsWhileThePlayerLooksAtAnotherOne) {
     data->updateOneUserData(BASEINFO_TYPE_GOLD, 100'000);
     tapFreeSlot(1);
@@ -66,6 +67,7 @@ TEST_F(Research, BeginsWhileThePlayerLooksAtAnotherOne) {
     run(0.5f);
     tap("btnYes");
     run(0.5f);
+    SharedLayers::endWaiting();
     press("pressClose");
     run(0.5f);
     press("pressStudy@2");

@@ -40,13 +40,13 @@ TEST_F(ServedProgress, DaysBringTheirRewardsOnce) {
     auto* const activities = ActivityMgr::GetInstance();
     EXPECT_EQ(activities->GetCurrentContinLoginDay(), 1);
     EXPECT_EQ(activities->GetCurrentDailySignDay(), 1);
-    const int gold = own(BASEINFO_TYPE_GOLD);
+    const int hammers = own(BASEINFO_TYPE_HAMMER);
     for (int i = 0; i < 2; ++i) {
         activities->SendActivityRewardRequest(DRAW_REWARD_CONTINUOUS_LOGIN);
         activities->SendActivityRewardRequest(DRAW_REWARD_SIGN_IN);
         run(2);
     }
-    EXPECT_EQ(own(BASEINFO_TYPE_GOLD), gold + 500 + 300);
+    EXPECT_EQ(own(BASEINFO_TYPE_HAMMER), hammers + 2 + 1);
 }
 
 TEST_F(ServedProgress, ARewardThatWasLeftYesterdayLiesInTheMail) {
@@ -103,10 +103,9 @@ TEST_F(ServedProgress, ANewDayComesWithPicturesAndRewards) {
     }
     EXPECT_FALSE(engine::findNode("btnGet"));
 
+    town.change([](server::Call& call) { server::beginNextDay(call); });
     logInAgain();
     run(3);
-    press("pressClose");  // the pictures: now at once
-    run(1);
-    EXPECT_FALSE(engine::findNode("btnGet"));
-    EXPECT_FALSE(engine::findNode("btnNext"));
+    EXPECT_TRUE(engine::findNode("btnGet"));
+    EXPECT_FALSE(engine::findNode("btnNext")) << "the pictures aren't new any more";
 }

@@ -29,17 +29,17 @@ TEST_F(Vip, PageTellsWhatALevelCosts) {
     EXPECT_EQ(text("tfLevelBar"), "0/60");
     EXPECT_FALSE(engine::findNode("subBoard"));
     tap("tfTitle@2");
-    EXPECT_EQ(text("tfLevelBar"), "0/300") << "what counts for the first one counts for this";
+    EXPECT_EQ(text("tfLevelBar"), "0/200") << "what counts for the first one counts for this";
     EXPECT_TRUE(engine::findNode("nextIcon"));
 
     data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 300);
     run(0.2f);
     EXPECT_EQ(text("tfCurrentLevel"), "2");
-    EXPECT_EQ(text("tfLevelBar"), "300/680");
+    EXPECT_EQ(text("tfLevelBar"), "300/400");
     EXPECT_FALSE(engine::findNode("nextIcon")) << "that one is reached";
     closePopUps();
     tap("tfTitle@1");
-    EXPECT_EQ(text("tfLevelBar"), "300/680") << "so is this";
+    EXPECT_EQ(text("tfLevelBar"), "300/400") << "so is this";
 }
 
 // Two levels at once: each is celebrated, and brings its package.

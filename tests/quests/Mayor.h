@@ -75,8 +75,14 @@ struct Mayor : AskingPlayer {
     void build(int id) {
         const tagBuilding_Client* row = server::buildingRow(static_cast<uint32_t>(id));
         if (own(server::gold) < row->iGold) saving = std::max(saving, row->iGold);
-        while (own(server::greenPoints) + row->iGreen < 0 && place(linden)) continue;
+        const int green = greenPointsOf(static_cast<uint32_t>(id));
+        while (own(server::greenPoints) + green < 0 && place(linden)) continue;
         place(id);
+    }
+    int greenPointsOf(uint32_t id) {
+        server::Call call = calling();
+        server::Town town(call);
+        return server::greenPointsOfOneMore(town, id, 1);
     }
     static server::Area areaAt(uint32_t kind, uint16_t x, uint16_t y) {
         PosInfo position;
@@ -156,6 +162,9 @@ struct Mayor : AskingPlayer {
         for (const Item& item : std::span(first.astItem, first.bNumber)) want(item.iItemID, item.iItemNumber);
     }
     void offer() {
+        want(wheat, 1);
+        ask<Exchange_Request, Exchange_Response>(  // what has been sold makes room
+            STALL_FETCH, [this](auto& body) { body.stRequestParam.stFetchStall.ullOwnerUid = player.uid(); });
         const auto* wheatRow = server::tables().materials.getMaterialConfigByID(wheat);
         ask<Exchange_Request, Exchange_Response>(STALL_ON_SHELF, [=](auto& body) {
             body.stRequestParam.stOnShelf = {
@@ -212,6 +221,8 @@ struct Mayor : AskingPlayer {
             case QuestWork::harvest:
                 if (server::buildingRow(node.iShopItemID)->bMainClass == BUILDING_CROP)
                     seeds.insert(seeds.end(), missing / 2 + 1, node.iShopItemID);
+                else if (!std::ranges::count(buildings(), node.iShopItemID, &OneBuildingInfo::dwID))
+                    build(node.iShopItemID);
                 return;
             case QuestWork::sow:
                 seeds.push_back(node.iItemID);
@@ -250,6 +261,8 @@ struct Mayor : AskingPlayer {
                     wish.stUpgradeShipReq.stItem = {.iItemID = 111001, .iItemNumber = 1};
                 });
                 return;
+            case QuestWork::buyShelf:
+                return putUpShelf();
             default:  // a window to look into
                 ask<Quest_Request, Quest_Response>(QUEST_FINISH_CONDITION, [&](auto& body) {
                     body.stRequestParam.stFinishCondReq.nFinishType = static_cast<int16_t>(node.wNodeType);
@@ -262,8 +275,10 @@ struct Mayor : AskingPlayer {
         const auto& quests = server::tables().quests;
         for (int id = 300000; id < 302000; ++id) {
             const tagQuest_Client* quest = quests.GetQuestCfgByID(id);
-            if (!quest || completed.contains(id)) continue;
+            const bool isOpen = quest && quest->iNeedLevel <= own(server::level) &&
+                                (!quest->iPreQuestID || completed.contains(quest->iPreQuestID));
             constexpr int series = 13;
+            if (!isOpen || (quest->bType != series && completed.contains(id))) continue;
             if (quest->bType != series) {
                 ask<Quest_Request, Quest_Response>(QUEST_ACCEPT,
                                                    [=](auto& body) { body.stRequestParam.iAcceptQuestID = id; });
@@ -320,11 +335,13 @@ struct Mayor : AskingPlayer {
     void workInTown(uint32_t pause) {
         for (const OneBuildingInfo& building : buildings()) {
             const uint32_t uid = building.dwSeq;
-            produce(PRODUCE_OUTPUT, uid);
-            produce(PRODUCE_HARVEST, uid);
-            produce(PRODUCE_FRUIT_PICK, uid);
-            produce(PRODUCE_FRUIT_WATER, uid);
-            if (isWorthMaking(*server::buildingRow(building.dwID))) produce(PRODUCE_SUPPLY, uid);
+            const auto state = building.bState;
+            if (state == STATE_OUTPUT_READY) produce(PRODUCE_OUTPUT, uid);
+            if (state == STATE_FIELD_RIPE) produce(PRODUCE_HARVEST, uid);
+            if (state == STATE_TREE_RIPE) produce(PRODUCE_FRUIT_PICK, uid);
+            if (state == STATE_TREE_RIPE || state == STATE_TREE_DRY) produce(PRODUCE_FRUIT_WATER, uid);
+            const bool isWaiting = state == STATE_OUTPUT_READY || state == STATE_WANTS_SUPPLY;
+            if (isWaiting && isWorthMaking(*server::buildingRow(building.dwID))) produce(PRODUCE_SUPPLY, uid);
         }
         sown.clear();
         for (const OneBuildingInfo& building : buildings()) {
@@ -346,8 +363,9 @@ struct Mayor : AskingPlayer {
         }
     }
 
-    virtual void wishMore() {}  // than his quests do
-    virtual void spend() {}     // what is left before he goes
+    virtual void putUpShelf() {}  // in a mall
+    virtual void wishMore() {}    // than his quests do
+    virtual void spend() {}       // what is left before he goes
 
     void lookIn(uint32_t pause) {
         ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});

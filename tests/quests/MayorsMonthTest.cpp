@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/player/DataManager.h"
 #include "server/Airport.h"
@@ -37,6 +38,12 @@ struct Investor : Mayor {
         }
         for (const OneBuildingInfo& building : buildings()) {
             if (known.insert(building.dwID).second) news.push_back(server::buildingRow(building.dwID)->szName);
+        }
+        for (const int id : completed) {
+            constexpr int series = 13;
+            const tagQuest_Client& quest = *server::tables().quests.GetQuestCfgByID(id);
+            if (quest.bType != series && knownQuests.insert(id).second)
+                news.push_back("\"" + std::string(quest.szDesc) + "\"");
         }
     }
 
@@ -71,7 +78,10 @@ struct Investor : Mayor {
     // What customers have ordered, and what the warehouse needs to grow.
     void wishMore() override {
         constexpr int levelOfOrders = 22;
-        if (own(server::level) >= server::tables().parameters.getParaConfigByID(levelOfOrders)) deliver();
+        if (own(server::level) >= server::tables().parameters.getParaConfigByID(levelOfOrders)) {
+            deliver();
+            ask<Contract_Request, Contract_Response>(CONTRACT_REFRESH, [](auto&) {});  // once a day
+        }
         server::Call call = calling();
         const auto storage =
             server::tables().storage.getStorageCfgByLevel(server::Warehouse(call).contents().bLevel);
@@ -196,6 +206,18 @@ struct Investor : Mayor {
     bool mall(int command, Fill&& fill) {
         return !ask<Mall_Request, Mall_Response>(command, [&](Mall_Request& body) { fill(body.stParam); }).iResult;
     }
+    // Wherever there is room for it.
+    void putUpShelf() override {
+        constexpr int fruitShelf = 640001, floor = 30;
+        for (int tile = 0; tile < floor * floor; ++tile) {
+            const bool stands = mall(MALL_BUY_ITEM, [tile](MallReqParam& wish) {
+                wish.stCreateItemReq = {.bMallID = 1, .iID = fruitShelf};
+                wish.stCreateItemReq.stMallItemPosInfo = {.bXPos = static_cast<uint8_t>(tile % floor),
+                                                          .bYPos = static_cast<uint8_t>(tile / floor)};
+            });
+            if (stands) return;
+        }
+    }
     void runMalls() {
         constexpr uint16_t whatIsMissing = 60000;
         for (uint8_t id = 1; id <= 2; ++id) {
@@ -233,11 +255,19 @@ struct Investor : Mayor {
              {530001u, 540101u, 540201u, 561001u}) {  // workshops, houses, gardens, fruit trees
             for (uint32_t id = first; server::buildingRow(id); ++id) {
                 const tagBuilding_Client& row = *server::buildingRow(id);
-                const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
+                const auto stand = std::ranges::count(buildings(), id, &OneBuildingInfo::dwID);
+                const int left = row.iGold >= saving ? 0 : saving;  // for what a quest asks for
                 const bool canBuy = row.bNeedLevel <= own(server::level) &&
-                                    row.iGold * 5 / 4 <= own(server::gold) && (!row.iDiamond || hasAllLand());
-                if (stand() || !canBuy) continue;
+                                    row.iGold * 5 / 4 + left <= own(server::gold) &&
+                                    (!row.iDiamond || hasAllLand());
+                const bool isWorkshop = row.bMainClass == BUILDING_PRODUCTION;
+                const int most = isWorkshop ? server::tables().buildings.getCurrentMaxNum(static_cast<int>(id),
+                                                                                          own(server::level))
+                                            : 1;
+                if (stand >= most || !canBuy) continue;
                 build(static_cast<int>(id));
+                const bool stands = std::ranges::count(buildings(), id, &OneBuildingInfo::dwID) > stand;
+                if (stand) once(row.szName + (" " + std::to_string(stand + 1)), stands);
             }
         }
         makeRoomForMansion();
@@ -255,12 +285,33 @@ struct Investor : Mayor {
         for (uint8_t id = 1; id <= 2; ++id)
             once("mall " + std::to_string(id),
                  mall(MALL_OPEN, [=](MallReqParam& wish) { wish.bOpenMallReq = id; }));
+        for (uint8_t id = 1; id <= 2; ++id) {
+            once("floor for mall " + std::to_string(id),
+                 mall(MALL_EXPAND, [=](MallReqParam& wish) { wish.stExpandMallReq.bMallID = id; }));
+        }
         for (int id = 1; id <= 6; ++id) {
             once("port " + std::to_string(id),
                  sea(SAIL_CONTRUCT_PORT, [=](SailRequestParam& wish) { wish.stContructPortReq.iPortID = id; }));
         }
         if (hasGreatPlane()) openTours();
         wishForLooks();
+        study();
+    }
+
+    // Gold that nothing else needs pays for the notes that he lacks.
+    void study() {
+        constexpr int subjects = 8, slots = 3, plenty = 300'000;
+        for (int id = subjects; id > 0; --id) {
+            for (uint8_t slot = 0; slot < slots; ++slot) {
+                const SciTechInfo wish{.bGridIndex = slot, .iId = id, .dwEndTime = own(server::gold) > plenty};
+                const bool isBegun =
+                    !ask<Business_SciTech_Request, Business_SciTech_Response>(SCI_TECH_RESEARCH, [&](auto& body) {
+                         body.stRequestParam.stResearch = wish;
+                     }).wResult;
+                if (isBegun && studied.insert(id).second)
+                    news.push_back(server::tables().technologies.getSciTechCfgByID(id)->szName);
+            }
+        }
     }
 
     // Silver buys one and the engines that teach it. Without it the game offers no tours.
@@ -285,8 +336,11 @@ struct Investor : Mayor {
         });
     }
     void openTours() {
-        for (int id = 1; id <= 6; ++id)
-            once("tour " + std::to_string(id), air(AIR_CONTRUCT_FLIGHT, ContructFlightReq{.iFlightID = id}));
+        for (int id = 1; id <= 6; ++id) {
+            const bool isNew = air(AIR_CONTRUCT_FLIGHT, ContructFlightReq{.iFlightID = id});
+            isTouring |= isNew;
+            once("tour " + std::to_string(id), isNew);
+        }
         for (uint32_t place = 2; place <= 10; ++place) {
             const auto* row = server::tables().planes.getPlaneExplorePointByID(static_cast<int>(place));
             once(row->szName, air(AIR_PLANE_OPEN_POINT, PlaneOpenPointReq{.dwPointID = place}));
@@ -309,6 +363,8 @@ struct Investor : Mayor {
     std::vector<uint32_t> pauses{5 * hour, 6 * hour, 12 * hour + 15 * minute};
     std::vector<std::string> news;  // of today
     std::set<uint32_t> known;       // buildings that have stood in his town
+    std::set<int> knownQuests, studied;
+    bool isTouring = false;
 };
 
 struct MayorsMonth : ServedGame {
@@ -345,29 +401,47 @@ struct MayorsMonth : ServedGame {
     Investor mayor;
 };
 
+static int daysOr(int usual) {
+    const char* const wanted = std::getenv("DAYS");
+    return wanted ? std::atoi(wanted) : usual;
+}
+
 // There is always something to want, and what he wants comes. The whole month, with its table:
 //     DAYS=30 ./test -R MayorsMonth -V
 TEST_F(MayorsMonth, AlwaysBringsSomething) {
-    const char* const wanted = std::getenv("DAYS");
-    const int days = wanted ? std::atoi(wanted) : 10;
     begin();
-    for (int day = 1, lastNews = 0; day <= days; ++day) {
+    for (int day = 1, lastNews = 0; day <= daysOr(10); ++day) {
         if (playDay(day)) lastNews = day;
         EXPECT_LT(day - lastNews, 3) << "nothing new since";
         compareBothSides();
     }
 }
 
-// Ten minutes in the morning and ten in the evening are enough for the first two weeks, and for silver that opens
-// tours in them.
-TEST_F(MayorsMonth, BringsSomethingEachDayToWhoLooksInTwice) {
+// Ten minutes in the morning and ten in the evening are enough: for something new on each of the first 14 days,
+// and on every third one later, and for silver that opens tours in the first two weeks. After changes to the
+// tables:
+//     DAYS=150 ./test -R TwoLooksADay -V
+struct TwoLooksADay : MayorsMonth {};
+
+TEST_F(TwoLooksADay, BringSomethingForHalfAYear) {
+    constexpr int fortnight = 14;
     mayor.minutesALook = 10;
     mayor.pauses = {10 * Mayor::hour + 50 * Mayor::minute, 12 * Mayor::hour + 50 * Mayor::minute};
     begin();
-    bool isTouring = false;
-    for (int day = 1; day <= 14; ++day) {
-        EXPECT_GT(playDay(day), 0u) << "on day " << day;
-        isTouring |= std::ranges::count(mayor.news, "tour 1") > 0;
+    std::vector<int> reached;  // on which day each level was
+    std::vector<size_t> news;  // by fortnight
+    for (int day = 1, lastNews = 0; day <= daysOr(21); ++day) {
+        if (day % fortnight == 1) news.push_back(0);
+        const size_t count = playDay(day);
+        news.back() += count;
+        if (count) lastNews = day;
+        EXPECT_LT(day - lastNews, day <= fortnight ? 1 : 3) << "nothing new since";
+        while (static_cast<int>(reached.size()) < mayor.own(server::level)) reached.push_back(day);
+        EXPECT_TRUE(day != fortnight || mayor.isTouring) << "with " << mayor.own(server::silver) << " silver left";
     }
-    EXPECT_TRUE(isTouring) << "with " << mayor.own(server::silver) << " silver left";
+    for (size_t level = 30; level <= 60 && level < reached.size(); ++level)
+        EXPECT_LE(reached[level] - reached[level - 1], 3) << "days for level " << level;
+    for (size_t level = 5; level <= reached.size(); level += 5)
+        std::cout << "level " << level << " on day " << reached[level - 1] << "\n";
+    std::cout << "new things a fortnight: " << testing::PrintToString(news) << std::endl;
 }

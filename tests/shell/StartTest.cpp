@@ -9,6 +9,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "connection/LyndApi.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Notifications.h"
@@ -267,6 +268,22 @@ TEST_F(Start, AnExpiredTokenLeadsToANewOne) {
     EXPECT_EQ(Ovo_GetLoginPlat(), 0);
     Ovo_LumoLogin();
     until([] { return LoginMgr::GetInstance()->isTownShown(); });
+}
+
+TEST_F(Start, OnASecondPhoneIsToldOnTheFirst) {
+    enterTown();
+    run(1);
+    tagLYNDApiHandle* second = nullptr;
+    ASSERT_TRUE(GamePlay::prepareGameConnection(&second, PelkoProtocol::PLATFORM_LUMO));
+    ASSERT_EQ(lyndapi_start_connection(second, town.address().c_str(), 1000), LYND_OK);
+    run(1);
+    EXPECT_THAT(engine::takeMessageBoxes(),
+                ElementsAre("Your town was opened on another phone. Log in to play here again."));
+    EXPECT_EQ(sceneNow(), SCENE_LOGIN);
+    run(30);
+    EXPECT_FALSE(GamePlay::MessageManager::GetInstance()->IsConnected()) << "it puts out the other by itself";
+    lyndapi_close_connection(second);
+    lyndapi_destroy(&second);
 }
 
 TEST_F(Start, LogoutIsTheLastThingThatTheServerHears) {

@@ -11,7 +11,10 @@
 #include "platform/NativeEntries.h"
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
+#include "server/Payments.h"
+#include "server/Today.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/AskedServer.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -69,11 +72,23 @@ struct PaidDiamonds : ServedGame {
     static int paid() { return DataManager::getInstance()->getUserData()->getRechargeTotalValue(); }
 };
 
+// A tap on a small offer costs nobody the rest of the day's diamonds.
+TEST(DiamondsADay, AreAsManyWhicheverOfferIsTakenFirst) {
+    AskingPlayer player;
+    for (const int first : {5, 14, 20}) {
+        const int before = player.own(server::everPaid);
+        server::Call call = player.calling();
+        for (const int offer : {first, 20, 20}) server::sellDiamonds(call, offer);
+        EXPECT_EQ(player.own(server::everPaid) - before, 20) << first;
+        player.wait(server::secondsADay);
+    }
+}
+
 TEST_F(PaidDiamonds, ArriveOnceADayWhateverFails) {
     const int before = DataManager::getInstance()->getUserData()->getDiamond();
     int expected = paid() + 20;
     openShop();
-    EXPECT_TRUE(reads("Nothing is charged here. Take one offer a day!"));
+    EXPECT_TRUE(reads("Nothing is charged here: take 20 a day!"));
     EXPECT_TRUE(reads("Free"));
     press("pressItem");
     press("pressItem");  // an impatient second tap

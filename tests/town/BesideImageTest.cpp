@@ -270,7 +270,8 @@ TEST_F(BesideTips, FinishAMallOnce) {
     MallEntryItemBtnTip::getInstance()->show({.bMallID = 1, .dwLeftBuildTime = 60});
     run(0.5f);
     allSent<Accelerate_Request>();
-    for (int i = 0; i < 2; ++i) press("pressAcc");
+    press("pressAcc");
+    tapInVain("pressAcc");
     EXPECT_EQ(allSent<Accelerate_Request>().size(), 1u);
 }
 

@@ -214,18 +214,19 @@ void ResourceManager::postFile(engine::Object* target, std::string_view address,
 
 void ResourceManager::onUploaded(const HttpResponse& response) {
     HttpRequest* request = response.request;
+    auto* info = static_cast<FileUploadInfo*>(request->userData.get());
     if (!response.success) {
         engine::log("file upload failed, response code: %d", response.code);
-        if (backupAddress_.empty() || backupAddress_ == request->url) return;
-        request->url = backupAddress_;
-        engine::Http::get().send(request);
-    } else if (!response.body.empty()) {
-        auto* info = static_cast<FileUploadInfo*>(request->userData.get());
+        if (!backupAddress_.empty() && backupAddress_ != request->url) {
+            request->url = backupAddress_;
+            return engine::Http::get().send(request);
+        }
+    } else {
         std::map<std::string, std::string> values;
         decode_http_body_buf(response.body, values);
         info->fileId = values["fileid"];
-        info->callback(info);
     }
+    info->callback(info);
 }
 
 bool ResourceManager::createDirectory(std::string_view path) {

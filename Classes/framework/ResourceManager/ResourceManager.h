@@ -57,7 +57,7 @@ public:
     // Drops all waiting downloads but the oldest, without a call to those who asked for them.
     void cancelDownlist();
 
-    // The callback comes when the store has taken the file, else never.
+    // The callback comes when the store has taken the file, and without a `fileId` when it can't be stored.
     void postFile(engine::Object* target, std::string_view address, std::string_view backupAddress,
                   std::string_view body, std::string_view fileKey, unsigned fileKind,
                   FileUploadInfo::Callback callback);

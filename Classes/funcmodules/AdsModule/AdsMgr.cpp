@@ -123,7 +123,8 @@ std::string AdsMgr::pictureOf(const ActivityNoticeInfo& notice) {
 void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
     constexpr int priority = 2;
     WebViewMgr::GetInstance()->preLoadPage();
-    notices_.assign(list.astActivityNoticeInfo, list.astActivityNoticeInfo + list.bNumber);
+    const bool keepsPages = !list.bNumber && whileOpen(dialog_);  // the player still turns them
+    if (!keepsPages) notices_.assign(list.astActivityNoticeInfo, list.astActivityNoticeInfo + list.bNumber);
     const std::string& address = ConfigMgr::GetInstance()->GetServerConfig()->httpResUrl;
     for (const ActivityNoticeInfo& notice : notices_) {
         const std::string picture = pictureOf(notice);

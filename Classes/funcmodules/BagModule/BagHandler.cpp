@@ -37,14 +37,14 @@ void BagHandler::SendFetchBagRequest() {
 }
 
 void BagHandler::SendDelBagRequest(int buildingId) {
-    ask<Kitbag_Request>(KITBAG_DELETE, [=](Kitbag_Request& request) {
+    askAndWait<Kitbag_Request>(KITBAG_DELETE, [=](Kitbag_Request& request) {
         request.stRequestParam.stDelKitbagReq.dwBuildingID = static_cast<uint32_t>(buildingId);
     });
 }
 
 void BagHandler::SendBuildingComposeRequest(bagInfo::Source source, int sequence,
                                             const std::vector<bagInfo>& materials) {
-    ask<BuildingCompose_Request>(BUILDING_COMPOSE, [&](BuildingCompose_Request& request) {
+    askAndWait<BuildingCompose_Request>(BUILDING_COMPOSE, [&](BuildingCompose_Request& request) {
         BuildingComposeRequest& wish = request.stRequestParam.stBuildingComposeParam;
         wish.bBuildingFrom = static_cast<uint8_t>(source);
         wish.iBuildingSeq = sequence;

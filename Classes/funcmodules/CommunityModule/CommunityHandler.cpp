@@ -28,15 +28,15 @@ void CommunityHandler::SendRecmmendCommunity(uint8_t gender) {
     });
 }
 void CommunityHandler::SendJoinCommunity() {
-    askOnce<Community_Request>(COMMUNITY_JOIN);  // a second press must not pay again
+    askAndWait<Community_Request>(COMMUNITY_JOIN);
 }
 void CommunityHandler::SendBiddingCommunity(uint32_t priceId) {
-    ask<Community_Request>(
+    askAndWait<Community_Request>(
         COMMUNITY_BID, [priceId](Community_Request& request) { request.stParam.stBiddingParam.dwID = priceId; });
 }
 void CommunityHandler::SendVoteCommunity(uint64_t uid) {
-    askOnce<Community_Request>(COMMUNITY_VOTE,
-                               [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
+    askAndWait<Community_Request>(COMMUNITY_VOTE,
+                                  [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
 }
 void CommunityHandler::SendRankCommunity(uint8_t kind) {
     ask<Community_Request>(COMMUNITY_FETCH_RANK,

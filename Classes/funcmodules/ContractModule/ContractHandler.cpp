@@ -29,13 +29,13 @@ const Answers<Contract_Response> answers{
     .isWaitedFor = false};
 
 void refresh(bool isBought, PaidWith payment) {
-    askOnce<Contract_Request>(CONTRACT_REFRESH, [=](Contract_Request& request) {
+    askAndWait<Contract_Request>(CONTRACT_REFRESH, [=](Contract_Request& request) {
         request.stRequestParam.stRefreshContractReq = {.bIsBuy = isBought, .bCostType = payment};
     });
 }
 
 void buyFinish(int index, PaidWith payment) {
-    askOnce<Contract_Request>(CONTRACT_BUY_FINISH, [=](Contract_Request& request) {
+    askAndWait<Contract_Request>(CONTRACT_BUY_FINISH, [=](Contract_Request& request) {
         request.stRequestParam.stBuyContractFinishReq = {.iIndex = index, .bCostType = payment};
     });
 }
@@ -52,7 +52,7 @@ void ContractHandler::SendRefreshDiamondMsg(bool isBought) {
     refresh(isBought, diamonds);
 }
 void ContractHandler::SendFinishMsg(int index) {
-    askOnce<Contract_Request>(CONTRACT_FINISH, [index](Contract_Request& request) {
+    askAndWait<Contract_Request>(CONTRACT_FINISH, [index](Contract_Request& request) {
         request.stRequestParam.stFinishedContractReq.bIndex = static_cast<uint8_t>(index);
     });
 }

@@ -54,7 +54,7 @@ struct GuildHandler {
                                               AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
                                               return Refusal::tell;
                                           },
-                                      .isWaitedFor = false};
+                                      .liftsItself = true};
 
     GuildHandler() {
         for (const GuildRows& rows :

@@ -7,7 +7,10 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "engine/draw/ComingPictures.h"
 #include "engine/draw/Texture.h"
 
@@ -59,8 +62,20 @@ void CloudEffect::StartEnterFriend(bool goHome) {
 }
 
 void CloudEffect::EnterFriendComplete() {
+    constexpr float soon = 0.1f;
+    if (waitsForCoast())
+        return schedule(
+            "open", [this](float) { EnterFriendComplete(); }, soon, 0);
     play("out");
     isOpening_ = true;
+}
+
+// The player's own coast comes after his town: on a slow line that takes as long again.
+bool CloudEffect::waitsForCoast() const {
+    constexpr int64_t quick = 1000, tooLong = 10'000;  // ms
+    const int64_t wait = engine::Clock::steady() - askedForHome_;
+    return onStage() && wait > quick && wait < tooLong && DataManager::getInstance()->isAtHome() &&
+           !SailItemMgr::getInstance()->isKnown();
 }
 
 void CloudEffect::StartEnterDisplayStand() {
@@ -78,6 +93,7 @@ void CloudEffect::ClearEffect() {
 
 void CloudEffect::cover(std::string_view timeline) {
     isOpening_ = false;
+    unschedule("open");
     removeFromParent();
     layers()->getLoadingLayer()->addChild(this);
     play(timeline);
@@ -100,6 +116,7 @@ void CloudEffect::_onInAniEnd() {
         case Way::home:
             // The progress wheel offers to connect again if no answer comes. The clouds alone would wait for ever.
             ProgressManager::GetInstance()->ShowProgress();
+            askedForHome_ = engine::Clock::steady();
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
             return FriendsMgr::GetInstance()->VisitLastFriend();

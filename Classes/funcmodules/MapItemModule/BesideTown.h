@@ -18,6 +18,7 @@ public:
     void removeAll() override;
     void placeAgain() override;
     void forget() { knownTown_ = 0; }  // for a logout: the data belongs to the account
+    bool isKnown() const;              // the data of the town on the screen has come
 
 protected:
     virtual void build() = 0;
@@ -41,7 +42,6 @@ protected:
     static bool passSecond(uint32_t& left);  // counts one second down; false when it was the last one
 
 private:
-    bool isKnown() const;
     void tick(engine::Object*);
     void levelChanged(engine::Object*);
 

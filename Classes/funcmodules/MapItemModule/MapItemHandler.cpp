@@ -98,9 +98,13 @@ const Answers<Building_Response> buildingAnswers{
               [](auto& a) {
                   townItems()->processPrestigeExchangeTimes(a.stResponseCmd.stPrestigeExchangeTimeRsp);
               }}},
-    .refused = [](auto&, auto&) {
+    .refused = [](auto& answer, auto& asked) {
         townItems()->refusedBuildingOperation();
-        return Refusal::tell;
+        // He has both sold it and put it into the bag: the first of the two was granted.
+        const auto& wish = asked.template request<Building_Request>().stRequestCmd.stDelteReq;
+        const bool isGone = answer.bCommand == BUILDING_DELETE && asked.isHere() &&
+                            !townItems()->getMapItemBySeqId(wish.dwBuildingSeq);
+        return isGone ? Refusal::keepQuiet : Refusal::tell;
     }};
 
 // --- Production.
@@ -302,6 +306,24 @@ const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
                                                      }}},
                                            .isWaitedFor = false};
 
+// Whether a field or tree in that state needs this step.
+bool needs(ProduceState state, int command) {
+    switch (command) {
+        case PRODUCE_SEED:
+            return state == STATE_FIELD_EMPTY || state == STATE_FIELD_SOWING;
+        case PRODUCE_IRRIGATE:
+            return state == STATE_FIELD_DRY;
+        case PRODUCE_HARVEST:
+            return state == STATE_FIELD_RIPE;
+        case PRODUCE_FRUIT_WATER:
+            return state == STATE_TREE_DRY;
+        case PRODUCE_FRUIT_PICK:
+            return state == STATE_TREE_RIPE;
+        default:
+            return true;
+    }
+}
+
 // Each step of a batch has a result of its own.
 const Answers<BatchOp_Response> stepAnswers{
     .rows = {{0, [](auto& answer) { handler()->OnBatchOpResponse(answer); }}},
@@ -343,6 +365,9 @@ void MapItemHandler::showNextResult() {
     if (result.player != UserData::g_UserId) return;  // another account's town by now
     if (result.code) {
         townItems()->processErrorResponse(result.produced.uid);
+        // He has tapped twice, and the first tap has done it.
+        MapItem* const item = townItems()->ownItem(result.produced.uid);
+        if (item && !needs(item->getStatus(), result.produced.command)) return;
         MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(BatchOp_Response::messageId, result.code);
     } else {
         townItems()->processProduceResponse(result.produced);

@@ -67,6 +67,8 @@ public:
     MapItem* getMapItemBySeqId(uint32_t uid) const;
     MapItem* ownItem(uint32_t uid) const;  // null while a friend's town is shown
     MapItem* getMapItemById(int buildingId) const;
+    // Whether the player has sold it or put it into the bag, and only the answer is missing.
+    static bool isLeaving(uint32_t uid);
     MapItem* getMapItemByTitleIndex(int tileIndex) const;
     MapItem* getValidFarmlandItem() const;
     bool hasEmptyFarmland() const { return getValidFarmlandItem(); }

@@ -36,14 +36,6 @@ PosInfo position(Point tile, int direction) {
     return place;
 }
 
-// Whether the player has sold it or put it into the bag, and only the answer is missing.
-bool isLeaving(uint32_t uid) {
-    return std::ranges::any_of(unanswered(), [uid](const Asked& asked) {
-        return asked.isFor(Building_Request::messageId, BUILDING_DELETE) &&
-               asked.request<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq == uid;
-    });
-}
-
 int indexOf(Point tile) {
     return MapMgr::GetInstance()->getMapData()->ConvertTileToIndex(tile);
 }
@@ -51,6 +43,13 @@ int indexOf(Point tile) {
 }  // namespace
 
 // --- Buildings.
+
+bool MapItemMgr::isLeaving(uint32_t uid) {
+    return std::ranges::any_of(unanswered(), [uid](const Asked& asked) {
+        return asked.isFor(Building_Request::messageId, BUILDING_DELETE) &&
+               asked.request<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq == uid;
+    });
+}
 
 void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction, int from, int bagSeq) {
     if (!guideAllows(GUIDE_ASK_CREATE, buildingId, indexOf(tile), direction)) return;
@@ -63,7 +62,9 @@ void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction
 }
 
 void MapItemHandler::SendMoveRequest(uint32_t uid, Point tile, int direction) {
-    if (isLeaving(uid) || !guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
+    if (MapItemMgr::isLeaving(uid) ||
+        !guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction))
+        return;
     askBuilding(BUILDING_MOVE, [&](BuildingRequestCmd& param) {
         param.stMoveReq.dwBuildingSeq = uid;
         param.stMoveReq.stBuildingPos = position(tile, direction);
@@ -184,7 +185,7 @@ void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {
         engine::log("Error Cmd SendAccelerateRequest: %u, %d", key, command);
         return;
     }
-    askOnce<Accelerate_Request>(command, [=](Accelerate_Request& request) {
+    askAndWait<Accelerate_Request>(command, [=](Accelerate_Request& request) {
         AccelerateReqParam& param = request.stAccelerateReqParam;
         switch (command) {
             case ACCELERATE_MALL:
@@ -224,7 +225,7 @@ void MapItemHandler::SendVisitorHelpRequest(uint32_t uid, int command, uint64_t 
 }
 
 void MapItemHandler::SendBuyPruduceTimes(int uid, uint64_t visitorUid) {
-    ask<Help_Request>(HELP_BUY, [=](Help_Request& request) {
+    askAndWait<Help_Request>(HELP_BUY, [=](Help_Request& request) {
         request.stRequestParam.stBuyHelp.iSeq = uid;
         request.stRequestParam.stBuyHelp.ullVisitorUid = visitorUid;
     });

@@ -315,7 +315,7 @@ void MapItemTouch::sell(MapItem* item) {
     constexpr size_t longestQuestion = 199;
     if (isLastRoad(item)) return tell(LAST_ROAD);
     const tagBuilding_Client* row = item->building();
-    if (!row) return;
+    if (!row || MapItemMgr::isLeaving(item->getUID())) return;
     const std::string question = gameText(texts::askToSell, {inSentence(row->szName), row->dwSellPrice});
     askThen(firstBytes(question, longestQuestion),
             [uid = item->getUID()] { townItems()->sendDeleteReq(uid, isSold); });

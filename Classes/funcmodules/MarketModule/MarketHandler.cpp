@@ -44,8 +44,8 @@ const Answers<Business_Market_Response> answers{
 
 template <class Fill>
 void send(BUSINESS_MARKET_CMD command, Fill&& fill) {
-    askOnce<Business_Market_Request>(command,
-                                     [&](Business_Market_Request& request) { fill(request.stRequestParam); });
+    askAndWait<Business_Market_Request>(command,
+                                        [&](Business_Market_Request& request) { fill(request.stRequestParam); });
 }
 
 }  // namespace

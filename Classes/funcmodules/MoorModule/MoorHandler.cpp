@@ -88,7 +88,7 @@ void MoorHandler::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewar
 }
 
 void MoorHandler::SendExpandReq(uint8_t berth) {
-    askOnce<Sail_Request>(SAIL_SHIP_EXPAND_MOOR_POS, [=](Sail_Request& request) {
+    askAndWait<Sail_Request>(SAIL_SHIP_EXPAND_MOOR_POS, [=](Sail_Request& request) {
         request.stRequestParam.stShipExpandMoorPosReq.bPad = berth;
     });
 }
@@ -99,5 +99,5 @@ void MoorHandler::SendFetchMoorPosReq(uint64_t uid) {
 }
 
 void MoorHandler::SendAddMoorTimesReq() {
-    askOnce<Sail_Request>(SAIL_SHIP_ADD_MOORING_TIMES_NEW);
+    askAndWait<Sail_Request>(SAIL_SHIP_ADD_MOORING_TIMES_NEW);
 }

@@ -11,6 +11,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "net/MessageManager.h"
+#include "protocol/Notices.records.h"
 
 namespace {
 
@@ -31,10 +32,14 @@ ProgressManager* ProgressManager::GetInstance() {
 }
 
 void ProgressManager::ShowProgress() {
+    wait({});
+}
+
+void ProgressManager::wait(Awaited answer) {
     makeOnce(overlay_);
     overlay_->show();
     stopTimer();
-    awaited_ = {};
+    awaited_ = answer;
     seconds_ = 0;
     timer_ = TimerManager::getInstance()->registerTimer(1000, this, {this, &ProgressManager::tick}, nullptr, 0);
 }
@@ -43,18 +48,17 @@ void ProgressManager::HideProgress() {
     stopTimer();
     awaited_ = {};
     if (overlay_) overlay_->hide();
+    takeBackOffer();
 }
 
 // When several requests are under way, the overlay waits for the first one, which the player has sent by pressing
 // something. The others are the game's own.
 void ProgressManager::waitFor(int answerId, int command) {
-    const Awaited first = awaited_.id ? awaited_ : Awaited{answerId, command};
-    ShowProgress();
-    awaited_ = first;
+    wait(awaited_.id ? awaited_ : Awaited{answerId, command});
 }
 
-void ProgressManager::answered(int answerId, int command) {
-    if (!awaited_.id || awaited_ == Awaited{answerId, command}) HideProgress();
+void ProgressManager::answered(int answerId, int command, bool endsAnyWait) {
+    if (awaited_ == Awaited{answerId, command} || (endsAnyWait && !awaited_.id)) HideProgress();
 }
 
 void ProgressManager::stopTimer() {
@@ -64,14 +68,48 @@ void ProgressManager::stopTimer() {
 
 void ProgressManager::tick() {
     if (++seconds_ < longestWait) return;
-    MainUIMgr::getInstance()->ClearCloudEffect();  // the clouds would cover the question
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textReconnect),
-                                                       [this](int answer, engine::Object*) { reconnect(answer); });
-    HideProgress();
+    stopTimer();
+    overlay_->hide();  // it would take the finger that answers
+    offerToConnect(Offer::forAnswer);
 }
 
-void ProgressManager::reconnect(int answer) {
-    if (answer != MESSAGE_BOX_OK) return;
+void ProgressManager::watchLine() {
+    constexpr int64_t doubtful = 10'000, silent = longestWait * 1000;  // ms
+    auto* const line = GamePlay::MessageManager::GetInstance();
+    const int64_t silence = line->silence();
+    if (silence < doubtful) {
+        if (offer_ == Offer::forLine) takeBackOffer();
+        nextOffer_ = silent;
+        isLineTried_ = false;
+        return;
+    }
+    if (!std::exchange(isLineTried_, true)) line->Ask<PelkoProtocol::Heartbeat_Request>();
+    const bool isWaiting = timer_ != -1;  // then the overlay makes the offer
+    if (silence < nextOffer_ || isWaiting || !LoginMgr::GetInstance()->GetInit()) return;
+    nextOffer_ = silence + silent;
+    if (offer_ == Offer::none) offerToConnect(Offer::forLine);
+}
+
+void ProgressManager::offerToConnect(Offer offer) {
+    MainUIMgr::getInstance()->ClearCloudEffect();  // the clouds would cover the question
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textReconnect),
+                                                       [this](int answer, engine::Object*) { decided(answer); });
+    offer_ = offer;
+}
+
+// What was waited for has come, or nobody waits any more.
+void ProgressManager::takeBackOffer() {
+    if (std::exchange(offer_, Offer::none) != Offer::none)
+        MessageBoxMgr::GetInstance()->TakeBackQuestion(gameText(textReconnect));
+}
+
+void ProgressManager::decided(int answer) {
+    const Offer offer = std::exchange(offer_, Offer::none);
+    if (offer == Offer::none) return;  // it was taken back
+    if (answer != MESSAGE_BOX_OK) {
+        if (offer == Offer::forAnswer) wait(awaited_);
+        return;
+    }
     const DataManager* player = DataManager::getInstance();
     GamePlay::MessageManager::GetInstance()->OpenConnect(player->platform);
     LoginMgr::GetInstance()->SendLoginRequest(player->openId, player->accessToken, true);

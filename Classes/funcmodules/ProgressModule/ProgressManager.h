@@ -10,12 +10,15 @@ class ProgressManager : public engine::Object {
 public:
     static ProgressManager* GetInstance();
 
-    // Each call gives the server 15 seconds; after that the player is asked whether to connect again.
+    // Each call gives the server 15 seconds; after that the player is asked whether to connect again, or to wait
+    // on.
     void ShowProgress();
     void HideProgress();
     // Shows it until this answer has come: other answers may come before, and a second press mustn't pay twice.
     void waitFor(int answerId, int command);
-    void answered(int answerId, int command);
+    void answered(int answerId, int command, bool endsAnyWait);
+    // Each frame: makes the same offer, without the overlay, when the line is open but nothing comes any more.
+    void watchLine();
     // Locks the screen without showing anything, for as long as a purchase takes.
     void LockScreen();
     void UnLockScreen();
@@ -26,8 +29,13 @@ private:
         bool operator==(const Awaited&) const = default;
     };
 
+    enum class Offer { none, forAnswer, forLine };  // to connect again, since that doesn't come
+
+    void wait(Awaited answer);
     void tick();
-    void reconnect(int answer);
+    void offerToConnect(Offer offer);
+    void takeBackOffer();
+    void decided(int answer);
     void stopTimer();
 
     engine::Ref<ProgressLayer> overlay_;
@@ -35,4 +43,7 @@ private:
     Awaited awaited_;  // id 0: any answer will do
     int timer_ = -1;
     int seconds_ = 0;
+    Offer offer_ = Offer::none;  // that is open
+    int64_t nextOffer_ = 0;      // ms of silence
+    bool isLineTried_ = false;
 };

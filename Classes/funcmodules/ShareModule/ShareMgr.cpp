@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareHandler.h"
@@ -16,6 +17,7 @@
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendCircleDialog.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendDialog.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FeedConfigData.h"
@@ -64,9 +66,11 @@ engine::Node* hudToHide() {
 }
 
 // Saves the picture among the player's photos, where the platform Lumo finds it.
-void keepForLumo(const engine::RenderTexture& picture) {
+bool keepForLumo(const engine::RenderTexture& picture) {
     const std::string path = engine::Files::get().writablePath() + "test.jpg";
-    if (picture.save(path)) saveDrawScreenPic(path);
+    if (!picture.save(path)) return false;
+    saveDrawScreenPic(path);
+    return true;
 }
 
 }  // namespace
@@ -101,7 +105,7 @@ engine::RenderTexture* ShareMgr::DrawScreen() {
     if (hasTips) items->showMapItemsTop(true, false);
     NoticeMgr::GetInstance()->SetNoticeVisilbe(true);
     bar->removeFromParent();
-    if (picture && dataManager()->platform == PLATFORM_LUMO) keepForLumo(*picture);
+    hasRoom_ = !picture || dataManager()->platform != PLATFORM_LUMO || keepForLumo(*picture);
     return picture;
 }
 
@@ -152,6 +156,7 @@ void ShareMgr::SendShareToOneFriend(int feedType, uint64_t uid, int textIndex, s
 void ShareMgr::SendShareFriendCircle(int feedType, engine::RenderTexture* picture) {
     const tagFeeds_Client* feed = config<FeedConfigData>().getCfgByType(feedType);
     if (!picture || !feed) return;
+    if (!hasRoom_) return tell(texts::noRoomForPicture);
     ShareHandler::SendReportRequest(toAllFriends);
     hand(Handed::toAllFriends);
     Ovo_Share(feedType, feed->iTextNum > 0 ? feed->aszText[0] : "", getShareUrl(feedType), picture->image());

@@ -54,4 +54,5 @@ private:
     Handed handed_ = Handed::nothing;
     uint64_t sharer_ = 0;  // whose quest it is
     bool isShared_ = false;
+    bool hasRoom_ = true;  // on the phone, for the last picture of the screen
 };

@@ -97,7 +97,7 @@ void StageItemHandler::SendLeaveDancingRequest() {
 }
 
 void StageItemHandler::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
-    askOnce<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
+    askAndWait<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
         request.stRequestParam.stTimesLimitBuyTimesReq = {
             .bType = dailyLimits::dancing, .bBeginDance = beginDance, .iPassword = password};
     });

@@ -31,7 +31,7 @@ const Answers<Storage_Notify> notices{.rows = {{0,
 }  // namespace
 
 void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
-    askOnce<Storage_Request>(command);
+    command == STORAGE_FETCH ? askOnce<Storage_Request>(command) : askAndWait<Storage_Request>(command);
 }
 
 void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {

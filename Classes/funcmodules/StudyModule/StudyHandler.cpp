@@ -26,7 +26,7 @@ void StudyHandler::SendFetchMsg() {
 
 // Research costs notes or gold, so a second press before the answer must not send a second request.
 void StudyHandler::SendResearchMsg(int technologyId, int slot, int payFlag) {
-    askOnce<Business_SciTech_Request>(SCI_TECH_RESEARCH, [=](auto& request) {
+    askAndWait<Business_SciTech_Request>(SCI_TECH_RESEARCH, [=](auto& request) {
         request.stRequestParam.stResearch = {.bGridIndex = static_cast<uint8_t>(slot),
                                              .iId = technologyId,
                                              .dwEndTime = static_cast<uint32_t>(payFlag)};

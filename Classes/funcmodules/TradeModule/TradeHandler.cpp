@@ -40,7 +40,7 @@ void TradeHandler::RequestFetchStall(uint64_t uid) {
 }
 
 void TradeHandler::RequestOnSelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
-    ask<Exchange_Request>(STALL_ON_SHELF, [=](auto& request) {
+    askAndWait<Exchange_Request>(STALL_ON_SHELF, [=](auto& request) {
         request.stRequestParam.stOnShelf = {.wSlotIndex = static_cast<uint16_t>(slotIndex),
                                             .iID = itemId,
                                             .wNumber = static_cast<uint16_t>(number),
@@ -65,7 +65,7 @@ void TradeHandler::RequestExchangeBuy(int position) {
 }
 
 void TradeHandler::RequestAdvertise(int position) {
-    ask<Exchange_Request>(STALL_ADVERTISE, [=](auto& request) {
+    askAndWait<Exchange_Request>(STALL_ADVERTISE, [=](auto& request) {
         request.stRequestParam.stAdvertising.wSlotIndex = static_cast<uint16_t>(position);
     });
 }
@@ -75,5 +75,5 @@ void TradeHandler::RequestFetchExchange() {
 }
 
 void TradeHandler::RequestExpandStall() {
-    ask<Exchange_Request>(STALL_ADD_SLOT);
+    askAndWait<Exchange_Request>(STALL_ADD_SLOT);
 }

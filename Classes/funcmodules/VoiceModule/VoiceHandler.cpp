@@ -18,6 +18,12 @@ const Answers<Media_Response> answers{
                   const MediaFileKeyGetRsp& key = answer.stResponseParam.stMediaFileKeyGetRsp;
                   VoiceMgr::getInstance()->upload(key.iSeq, key.szMediaFileKey);
               }}},
+    .refused =
+        [](auto& answer, auto&) {
+            if (answer.bCommand != MEDIA_FILE_KEY) return Refusal::tell;
+            VoiceMgr::getInstance()->uploadFailed();
+            return Refusal::keepQuiet;
+        },
     .isWaitedFor = false};
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/VoiceModule/Media.records.h"
 #include "Classes/funcmodules/VoiceModule/VoiceHandler.h"
 #include "data/FileStore.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr int storeVersion = 0, business = 10000;
 constexpr size_t largestFile = 15 << 20;
+constexpr int noRoomText = 1230, sendAgainText = 1231;
 
 // Reads the next number of a text such as "1_2_3", and removes it with the "_" after it.
 template <class Number>
@@ -63,7 +65,7 @@ void VoiceMgr::storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer) {
 // Copies all it needs, since the next recording may begin before this one is uploaded.
 void VoiceMgr::saveRecording(VOICE_FILE_TYPE type, Stored stored) {
     auto bytes = engine::Files::get().read(recordingPath());
-    if (!bytes || bytes->empty() || bytes->size() > largestFile) return engine::log("There is no voice to send.");
+    if (!bytes || bytes->empty() || bytes->size() > largestFile) return tell(noRoomText);
     upload_ = {.sequence = sequence_++,
                .seconds = getTempRecordingTime(),
                .type = type,
@@ -73,7 +75,8 @@ void VoiceMgr::saveRecording(VOICE_FILE_TYPE type, Stored stored) {
 }
 
 void VoiceMgr::upload(int sequence, const std::string& fileKey) {
-    if (sequence != upload_.sequence || upload_.bytes.empty() || store_.uploads.empty()) return;
+    if (sequence != upload_.sequence || upload_.bytes.empty()) return;
+    if (store_.uploads.empty()) return uploadFailed();
     upload_.key = fileKey;
     const auto size = static_cast<unsigned>(upload_.bytes.size());
     HttpPostFileData body;
@@ -85,6 +88,7 @@ void VoiceMgr::upload(int sequence, const std::string& fileKey) {
 
 void VoiceMgr::uploaded(FileUploadInfo* file) {
     if (upload_.key.empty() || file->fileKey != upload_.key) return;
+    if (file->fileId.empty()) return uploadFailed();
     const Upload done = std::exchange(upload_, {});
     const std::string name = PelkoUtil::CreateVioceFileName(UserData::g_UserId);
     auto& files = engine::Files::get();
@@ -97,11 +101,20 @@ void VoiceMgr::uploaded(FileUploadInfo* file) {
     event->fileId = file->fileId;
     event->fileType = done.type;
     event->size = static_cast<int>(done.bytes.size());
-    if (!file->fileId.empty()) {
-        event->info = createFileInfo(done.seconds, name, done.bytes.size(), file->fileId);
-        if (done.stored) done.stored(event->info);
-    }
+    event->info = createFileInfo(done.seconds, name, done.bytes.size(), file->fileId);
+    if (done.stored) done.stored(event->info);
     fire("uploadFileComplete", event);
+}
+
+// The window that it was recorded in may be closed by now, so the question keeps the voice.
+void VoiceMgr::uploadFailed() {
+    if (upload_.bytes.empty()) return;
+    askThen(gameText(sendAgainText), [this, lost = std::exchange(upload_, {})] {
+        upload_ = lost;
+        upload_.key.clear();
+        upload_.sequence = sequence_++;
+        VoiceHandler::sendMediaFileKeyReq(upload_.sequence);
+    });
 }
 
 // --- Info texts: who, when, how long, how large, and the store's name for it.

@@ -26,7 +26,7 @@ class EventUploadFileData : public Payload<EventUploadFileData> {
 public:
     std::string fileName;
     std::string key;
-    std::string fileId;  // in the file store; empty when it has refused the file
+    std::string fileId;  // in the file store
     int fileType = 0;    // VOICE_FILE_TYPE
     int size = 0;
     std::string info;  // what others need to play it
@@ -57,7 +57,7 @@ public:
     int getTempRecordingTime();
     void playTempRecording();
     // Uploads the last recording. Once it can be played, `stored` is called, and then "uploadFileComplete" is
-    // fired. A newer one takes the place of one that is still under way; nobody hears of one that fails.
+    // fired. A newer one takes the place of one that is still under way. One that fails can be sent again.
     void saveRecording(VOICE_FILE_TYPE type, Stored stored = {});
 
     std::string createFileInfo(int duration, const std::string& name, unsigned long size,
@@ -74,6 +74,7 @@ public:
     // --- Answers.
     void storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer);
     void upload(int sequence, const std::string& fileKey);
+    void uploadFailed();
 
 private:
     struct Store {

@@ -30,7 +30,7 @@ void MallBagHandler::SendFetchMallBagReq() {
 }
 
 void MallBagHandler::SendMallBagSaleReq(const MallKitBagData& entry) {
-    ask<Mall_Request>(MALL_SELL_FROM_BAG, [&entry](Mall_Request& request) {
+    askAndWait<Mall_Request>(MALL_SELL_FROM_BAG, [&entry](Mall_Request& request) {
         MallKitBagDataList& sold = request.stParam.stKitbagSaleToShopReq.stMallKitBagDataList;
         sold.wNumber = 1;
         sold.astMallKitBagData[0] = entry;

@@ -182,7 +182,7 @@ void MallMapItemHandler::sendBuySkinItemRequest(int seq, int commodityId) {
 
 void MallMapItemHandler::SendMallPlaceFromKitbag(int bagMallId, int itemId, int shelfSeq, Point tile,
                                                  int direction) {
-    askOnce<Mall_Request>(MALL_PLACE_FROM_BAG, [=](auto& request) {
+    askAndWait<Mall_Request>(MALL_PLACE_FROM_BAG, [=](auto& request) {
         request.stParam.stPlaceSceneItemFromKbReq = {.bMallID = shownMall(),
                                                      .iItemID = itemId,
                                                      .bBindMallID = static_cast<uint8_t>(bagMallId),

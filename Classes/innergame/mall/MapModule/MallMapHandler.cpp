@@ -20,7 +20,7 @@ const Answers<Mall_Response> answers{.rows = {{MALL_EXPAND, [](const Mall_Respon
 }  // namespace
 
 void MallMapHandler::sendMallExpandReq(int mallId) {
-    askOnce<Mall_Request>(MALL_EXPAND, [=](auto& request) {
+    askAndWait<Mall_Request>(MALL_EXPAND, [=](auto& request) {
         request.stParam.stExpandMallReq.bMallID = static_cast<uint8_t>(mallId);
     });
 }

@@ -13,7 +13,7 @@ const Answers<Mall_Response> answers{{{MALL_BUY_GOODS}}};
 }  // namespace
 
 void MallShopHandler::SendMallShopBuyRequest(int commodityId, int payType, int count) {
-    ask<Mall_Request>(MALL_BUY_GOODS, [=](Mall_Request& request) {
+    askAndWait<Mall_Request>(MALL_BUY_GOODS, [=](Mall_Request& request) {
         request.stParam.stMallMarketBuyReq = {
             .iCommodityID = commodityId, .iPayType = payType, .wCommodityNum = static_cast<uint16_t>(count)};
     });

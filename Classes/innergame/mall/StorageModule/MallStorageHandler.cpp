@@ -36,7 +36,7 @@ void MallStorageHandler::SendFetchStorageRequest() {
 }
 
 void MallStorageHandler::SendStorageSaleRequest(int goodsId, int count) {
-    ask<Mall_Request>(MALL_SELL_GOODS, [=](Mall_Request& request) {
+    askAndWait<Mall_Request>(MALL_SELL_GOODS, [=](Mall_Request& request) {
         ItemList& goods = request.stParam.stMallSaleToShopReq.stItemList;
         goods.wNumber = 1;
         goods.astItem[0] = {.iItemID = goodsId, .iItemNumber = count};

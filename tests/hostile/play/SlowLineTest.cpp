@@ -1,0 +1,119 @@
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
+#include "server/Attributes.h"
+#include "server/Possessions.h"
+#include "server/Warehouse.h"
+#include "tests/hostile/play/Monkey.h"
+
+namespace {
+
+// So slow that he even waits for longer than the game, which takes the same wish again after five seconds.
+constexpr int onItsWay = 3500;  // ms, there and back again
+constexpr int patience = 160;   // frames
+constexpr int untilAllIsDone = 600;
+
+// Somebody far from the server, who does all again when nothing has happened for a while.
+struct SlowLine : Monkey {
+    SlowLine() : Monkey(true) {}
+
+    void playAll(const std::string& steps) {
+        std::istringstream all(steps);
+        for (std::string step; std::getline(all, step, ';');) play(step);
+        finishTouches();
+    }
+    server::Possessions owned() {
+        server::Possessions all;
+        town.change([&all](server::Call& call) {
+            all = server::possessionsKept(call);
+            for (int id = server::gold; id < server::everPaid; ++id)
+                all["attribute " + std::to_string(id)] = server::attribute(call.player, id);
+            const PelkoProtocol::ItemList& goods = server::Warehouse(call).contents().stItemList;
+            for (const PelkoProtocol::Item& item : std::span(goods.astItem, goods.wNumber))
+                all["goods " + std::to_string(item.iItemID)] = item.iItemNumber;
+        });
+        return all;
+    }
+    // What he has after it, and why he was refused.
+    struct Outcome {
+        server::Possessions owned;
+        std::string refusals;
+    };
+    Outcome outcome(const std::string& before, const std::string& deed, bool isSlow) {
+        begin();
+        playAll("stay;" + before);
+        forgetLogs();
+        if (isSlow) play("slow " + std::to_string(onItsWay));
+        const int end = framesPlayed + patience;
+        playAll(deed);
+        if (isSlow) {
+            frames(std::max(1, end - framesPlayed));
+            playAll(deed);
+        }
+        frames(untilAllIsDone);
+        Outcome result{.owned = owned()};
+        std::istringstream lines(logs());
+        for (std::string line; std::getline(lines, line);) {
+            if (line.starts_with("errnoConfig")) result.refusals += line + "\n";
+        }
+        play("slow 0");
+        frames(untilAllIsDone);
+        return result;
+    }
+    void compare(const std::string& before, const std::string& deed) {
+        SCOPED_TRACE(deed);
+        const server::Possessions none = outcome(before, "", false).owned;
+        const Outcome once = outcome(before, deed, false), twice = outcome(before, deed, true);
+        EXPECT_NE(once.owned, none) << "IDLE: the play does nothing";
+        EXPECT_EQ(differences(twice.owned, once.owned), differences(once.owned, twice.owned)) << "PAID TWICE";
+        EXPECT_EQ(twice.refusals, once.refusals) << "REFUSED";
+    }
+    static std::string differences(const server::Possessions& of, const server::Possessions& from) {
+        std::string text;
+        for (const auto& [name, count] : of) {
+            if (!from.contains(name) || from.at(name) != count) text += name + " " + std::to_string(count) + ", ";
+        }
+        return text;
+    }
+};
+
+// What he does first, at the usual speed, and what he then does twice. MONKEY_PLAY names another way: a file with
+// the line "again" between the two.
+TEST_F(SlowLine, CostsNothingTwice) {
+    struct {
+        std::string before, deed;
+    } ways[] = {
+        {"", "house 3 2"},
+        {"do place 520001", "house 7 2"},
+        {"do place 540101;frames 20;carry -250 55", "frames 9;press pressOk@2"},
+        {"house 12 40;frames 20", "press pressRecycle;frames 9;press pressSell;frames 20;press btnYes"},
+        {"press pressStorage;frames 30;press pressStall;frames 30", "press buyAdd;frames 15;press pressOk"},
+        {"press pressStorage;frames 30;press pressExpand;frames 30", "press pressUpgrade"},
+        {"press btnOther;frames 21;press pressPackage;frames 30;press subMenu@2",
+         "frames 15;press pressSale;frames 15;press btnYes"},
+        {"press btnOther;frames 21;press pressBuildingUpgrade;frames 30;press pressOk@2;frames 21;press "
+         "pressSelect;"
+         "frames 21;tap 400 200;frames 21;press pressSell;frames 60",
+         "press pressOk;frames 15;press btnYes"},
+        {"do set diamonds 1000;do open visit 2003;frames 250",
+         "press btnHelp;frames 20;press btnBuy;frames 15;press btnYes"},
+        {"do set level 7;until pressClose;frames 30;press pressClose;frames 60;do set gold 20000;do hurry 60;"
+         "pinch 568 320 400 150 15;frames 30;tap 915 250;until pressUnlock;frames 15;press pressUnlock;"
+         "until pressClose;frames 30;press pressClose;frames 240;do open mall 1;until btnStart;frames 60;tap 890 "
+         "65;"
+         "frames 90;do open mallShop;frames 90",
+         "tap 440 300;frames 21;press pressSell"},
+    };
+    if (const char* const play = std::getenv("MONKEY_PLAY")) {
+        std::ifstream file(play);
+        std::string steps[2], line;
+        for (int part = 0; std::getline(file, line);)
+            line == "again" ? void(part = 1) : void(steps[part] += line + ";");
+        return compare(steps[0], steps[1]);
+    }
+    for (const auto& [before, deed] : ways) compare(before, deed);
+}
+
+}  // namespace
