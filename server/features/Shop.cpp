@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "engine/device/TimeUtility.h"
 #include "protocol/Player.records.h"
 #include "server/Attributes.h"
 #include "server/Quests.h"
