@@ -2,7 +2,6 @@
 
 #include "data/TablesAhead.h"
 
-#include "Classes/framework/Singleton.h"
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/ActivitiesConfigData.h"
 #include "data/tables/AvatarConfigData.h"
@@ -71,6 +70,7 @@
 #include "data/tables/VIPConfigData.h"
 #include "data/tables/VersionIntoConfigData.h"
 #include "data/tables/WishConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

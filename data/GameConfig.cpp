@@ -3,9 +3,9 @@
 #include <charconv>
 #include <cstdlib>
 
-#include "Classes/framework/Singleton.h"
 #include "data/XmlText.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 
 using tinyxml2::XMLElement;

@@ -4,14 +4,12 @@
 #include <netinet/tcp.h>
 #include <sys/socket.h>
 
-#include "Classes/framework/Game.h"
-#include "Classes/framework/Singleton.h"
-#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "connection/Head.h"
 #include "connection/LyndApi.h"
 #include "connection/Socket.h"
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "net/MessageManagerProcess.h"
 #include "net/NetworkThread.h"
@@ -124,7 +122,7 @@ void MessageManager::close(bool alert) {
     MessageManagerProcess::GetInstance()->ClearRecvQueue();
     // The answers to what was asked will never come, and the player has to hear it.
     if (alert && errorKind_ == NET_ERROR_NONE) errorKind_ = NET_ERROR_OTHER;
-    if (alert) Game::getInstance()->SetNetworkInterruptAlert(true, errorKind_);
+    if (alert) tellOfEnd(errorKind_);
 }
 
 void MessageManager::Update(int) {
@@ -215,7 +213,7 @@ void MessageManager::_procRecieve() {
     if (result == LYND_INCOMPLETE) return;
     connected_ = false;
     if (result == LYND_NETWORK_ERROR && !isNotice_) {
-        LoginMgr::GetInstance()->DelayCallReconnect();
+        offerReconnect();
         return;
     }
     engine::log("lyndapi_get_last_unexpected_cmd: %d", lyndapi_get_last_unexpected_cmd(handle_));

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <atomic>
+#include <functional>
 #include <memory>
 #include <mutex>
 
@@ -19,6 +20,11 @@ class MessageManager {
 public:
     static MessageManager* GetInstance();
     void Init();
+
+    // What the game does when the connection is over for good, and when it is lost but may come back. Set before
+    // the network's thread starts, which calls them.
+    std::function<void(NET_ERROR_TYPE why)> tellOfEnd = [](auto) {};
+    std::function<void()> offerReconnect = [] {};
 
     // Main thread. The template is the same object each time, empty but for the player's id.
     PelkoProtocol::CSMSG* GetSendPkg();

@@ -1,7 +1,7 @@
 #include "net/MessageManagerProcess.h"
 
-#include "Classes/framework/Singleton.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 
 namespace GamePlay {
 

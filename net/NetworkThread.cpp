@@ -29,13 +29,14 @@ void pass() {
     MessageManager::GetInstance()->Update(50);
 }
 
-std::jthread& thread() {
-    static auto& thread = *new std::jthread;
+std::atomic<bool> isEnding = false;
+std::thread& thread() {
+    static auto& thread = *new std::thread;
     return thread;
 }
 
-void THUpdateNetwork(std::stop_token stop) {
-    while (!stop.stop_requested()) {
+void THUpdateNetwork() {
+    while (!isEnding) {
         RestUntilNews(intervalMs);
         pass();
     }
@@ -53,14 +54,14 @@ void StartNetworkThread() {
         engine::Scheduler::get().schedule(
             owner, "network", [](float) { pass(); }, intervalMs / 1000.f, engine::forEver, 0);
     } else {
-        thread() = std::jthread(THUpdateNetwork);
+        thread() = std::thread(THUpdateNetwork);
     }
 }
 
 void EndNetworkThread() {
     if (!thread().joinable()) return;
     lyndapi_net_end_waits(true);
-    thread().request_stop();
+    isEnding = true;
     WakeNetworkThread();
     thread().join();
 }

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string_view>
 
-#include "Classes/framework/util/PelkoUtil.h"
+#include "protocol/Letters.h"
 #include "protocol/Message.h"
 #include "server/Player.h"
 
@@ -77,11 +77,5 @@ private:
 
 // Answers the request of `call`. False when nothing is to be sent back.
 bool answer(Call& call);
-
-// A text into an answer's field: as many whole letters as it has room for.
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[PelkoUtil::firstBytes(text, size - 1).copy(field, size)] = 0;
-}
 
 }  // namespace server

@@ -138,11 +138,12 @@ void Players::read(const std::filesystem::path& file) {
     nextUid_ = std::max<uint64_t>(nextUid_, std::strtoull(file.stem().c_str(), nullptr, 10) + 1);
     const std::string stamp = stampOf(file);
     time = std::max(time, timeOf(file));
-    std::stringstream bytes;
-    bytes << std::ifstream(file, std::ios::binary).rdbuf();
-    auto player = Player::unpacked(bytes.view());
+    std::stringstream stream;
+    stream << std::ifstream(file, std::ios::binary).rdbuf();
+    std::string bytes = stream.str();
+    auto player = Player::unpacked(bytes);
     if (!player) return setAside(file);
-    player->saved_ = bytes.str();
+    player->saved_ = std::move(bytes);
     player->stamp_ = stamp;
     byOpenId_[player->openId()] = std::move(player);
 }

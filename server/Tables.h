@@ -163,10 +163,10 @@ struct Tables {
         parking.Load();
         planes.Load();
         sailing.Load();
-        shop.Load();
+        parameters.Load();
+        shop.Load(parameters);
         stands.Load();
         storage.Load();
-        parameters.Load();
         technologies.Load();
         limits.Load();
         layouts.Load();

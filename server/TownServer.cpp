@@ -63,13 +63,14 @@ TownServer::TownServer(const Options& options)
 }
 
 TownServer::~TownServer() {
-    thread_ = {};
+    isEnding_ = true;
+    if (thread_.joinable()) thread_.join();
     close(socket_);
 }
 
 void TownServer::run() {
-    thread_ = std::jthread([this](std::stop_token stop) {
-        while (!stop.stop_requested()) {
+    thread_ = std::thread([this] {
+        while (!isEnding_) {
             waitForWork();
             step(systemTime());
         }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -77,7 +78,8 @@ private:
     };
     std::multimap<int64_t, Event> events_;  // by their time
     std::unique_ptr<PelkoProtocol::CSMSG> request_, answer_;
-    std::jthread thread_;  // last, since it uses all the others
+    std::atomic<bool> isEnding_ = false;
+    std::thread thread_;  // last, since it uses all the others
 };
 
 }  // namespace server

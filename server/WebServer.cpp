@@ -68,9 +68,11 @@ struct WebServer::State {
     ~State() {
         resources.stop();
         store.stop();
+        resourceThread.join();
+        storeThread.join();
     }
 
-    void serve(httplib::Server& web, const std::filesystem::path& folder, int& port, std::jthread& thread) {
+    void serve(httplib::Server& web, const std::filesystem::path& folder, int& port, std::thread& thread) {
         web.set_mount_point("/", folder.string());
         web.set_payload_max_length(largestBody);
         // Reached only when the folder has no such file. Then no version of the app may download anything.
@@ -87,7 +89,7 @@ struct WebServer::State {
                      response.set_content(files.answer(request.body), binary);
                  });
         port = web.bind_to_any_port(loopback);
-        thread = std::jthread([&web] { web.listen_after_bind(); });
+        thread = std::thread([&web] { web.listen_after_bind(); });
         while (!web.is_running()) std::this_thread::yield();
     }
 
@@ -96,7 +98,7 @@ struct WebServer::State {
     httplib::SSLServer resources;
     httplib::Server store;
     int resourcePort = 0, storePort = 0;
-    std::jthread resourceThread, storeThread;
+    std::thread resourceThread, storeThread;
 };
 
 WebServer::WebServer(std::filesystem::path folder) : state_(std::make_unique<State>(folder)) {}

@@ -17,7 +17,8 @@ enum class Refusal {
     accept,
 };
 
-inline constexpr int anyCommand = -1;  // the command of a last row, which takes all that have no row of their own
+// The command of a row that takes all answers for which no table has a row.
+inline constexpr int anyCommand = -1;
 
 // Receives the server's answers and hands each message to the tables that want it.
 class AnswerHandler : public GamePlay::MsgHander {
@@ -101,10 +102,12 @@ template <class Response>
 void Answers<Response>::takeMessage(const PelkoProtocol::CSMSG& msg) {
     const auto& answer = msg.body<Response>();
     const int command = Asked::commandOf(answer);
-    for (const Answers* table : all()) {
-        const auto row = std::ranges::find_if(
-            table->rows, [=](const Row& row) { return row.command == command || row.command == anyCommand; });
-        if (row != table->rows.end()) return table->take(answer, *row);
+    // All tables' own rows come first, because which table is the first one is the linker's choice.
+    for (const int wanted : {command, anyCommand}) {
+        for (const Answers* table : all()) {
+            const auto row = std::ranges::find(table->rows, wanted, &Row::command);
+            if (row != table->rows.end()) return table->take(answer, *row);
+        }
     }
     // No table wants this answer, but the player may have been waiting for it.
     takeRequest(Response::messageId, command);

@@ -2,32 +2,14 @@
 
 #include <string>
 
+#include "engine/core/Events.h"
 #include "engine/core/Geometry.h"
-#include "engine/core/Object.h"
 
 class LayerItem;
 class MallLayerItemImage;
 
-// What named events carry beyond their name. A payload lives until the frame ends.
+// What some named events carry.
 namespace EventTypes {
-
-template <class T>
-class Payload : public engine::Object {
-public:
-    static T* create() { return engine::make<T>(); }
-    bool init() { return true; }
-};
-
-// Carries one number, such as a dialog's type.
-class EventNormalData : public Payload<EventNormalData> {
-public:
-    static EventNormalData* create(int value = 0) {
-        auto* data = Payload::create();
-        data->value = value;
-        return data;
-    }
-    int value = 0;
-};
 
 // Two numbers. With "EVENT_PLANE_LEVEL_CHANGE" and "EVENT_SHIP_LEVEL_CHANGE": which one, and its new level.
 class EventNormalData2 : public Payload<EventNormalData2> {

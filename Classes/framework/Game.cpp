@@ -69,7 +69,10 @@ void Game::showAlert() {
 // --- The network.
 
 void Game::InitNetWork() {
-    LoginMgr::GetInstance();  // made here, before the network thread asks for it
+    LoginMgr* const login = LoginMgr::GetInstance();
+    MessageManager& messages = *MessageManager::GetInstance();
+    messages.tellOfEnd = [this](GamePlay::NET_ERROR_TYPE why) { SetNetworkInterruptAlert(true, why); };
+    messages.offerReconnect = [login] { login->DelayCallReconnect(); };
     GamePlay::StartNetworkThread();
 }
 

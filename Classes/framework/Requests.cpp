@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/player/DataManager.h"
 
@@ -64,9 +63,4 @@ std::span<const Asked> unanswered() {
 
 void forgetRequests() {
     remembered().clear();
-}
-
-void put(std::span<char> field, std::string_view text) {
-    const std::string_view letters = PelkoUtil::firstBytes(text, field.size() - 1);
-    field[letters.copy(field.data(), letters.size())] = 0;
 }

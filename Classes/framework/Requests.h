@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "engine/device/Clock.h"
 #include "net/MessageManager.h"
+#include "protocol/Letters.h"
 
 // Who plays, and whose town, mall or stand is on the screen. Code that runs later, such as a callback, keeps a
 // copy and compares it:
@@ -99,9 +100,6 @@ Asked takeRequest(int answerId, int command);
 std::span<const Asked> unanswered();
 // Called at a login: what was asked before it will never be answered.
 void forgetRequests();
-
-// Copies a text into a request's field, as many whole letters as it has room for.
-void put(std::span<char> field, std::string_view text);
 
 // Sends a request: `fill` gets it with its sub-command.
 template <class Request, class Fill>

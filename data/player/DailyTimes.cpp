@@ -1,9 +1,9 @@
 #include "data/player/DailyTimes.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "data/ConfigMgr.h"
 #include "data/DailyLimits.h"
 #include "data/tables/TimesLimitConfigData.h"
+#include "engine/core/Events.h"
 
 void DailyTimes::setProduceLeftTimes(int times) {
     helpLeft_ = std::max(times, 0);

@@ -3,39 +3,29 @@
 #include <charconv>
 #include <cstring>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
-#include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/CharmLevelModule/CharmLevelMgr.h"
 #include "connection/Settings.h"
+#include "data/ConfigMgr.h"
+#include "data/FromGame.h"
+#include "data/tables/QuestConfigData.h"
+#include "data/tables/SysParaConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
-#include "net/MessageManagerProcess.h"
+#include "net/MessageManager.h"
 
 using namespace PelkoProtocol;
 
 DataManager* DataManager::getInstance() {
-    return singleton<DataManager>(&DataManager::init);
-}
-
-bool DataManager::init() {
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(&handler_);
-    return true;
+    return singleton<DataManager>();
 }
 
 void DataManager::updateUserData(int id, int32_t value) {
     const int32_t before = user_.GetAttributeValueByID(id);
-    const bool isLevelRise = id == BASEINFO_TYPE_LEVEL && value > before;
-    if (id == BASEINFO_TYPE_GOLD && value < before) {
-        SoundManager::GetInstance()->PlayEffect("sound/MoneyDelete.mp3");
-    }
-    if (isLevelRise) SoundManager::GetInstance()->PlayEffect("sound/LevelUp.mp3");
-    if (id == BASEINFO_TYPE_CHARMLEVEL && value > before && value > 1) {
-        CharmLevelMgr::GetInstance()->showCharmLevelEffectDialog();
-    }
+    fromGame.attributeChanges(id, before, value);
     user_.updateOneAttr(id, value);
     fire("roleAttrChange");
-    if (isLevelRise) fire("userLevelChange");
+    if (id == BASEINFO_TYPE_LEVEL && value > before) fire("userLevelChange");
 }
 
 int64_t DataManager::getServerTime() const {
@@ -44,6 +34,12 @@ int64_t DataManager::getServerTime() const {
 
 void DataManager::setServerTime(uint32_t seconds) {
     serverStart_ = seconds * int64_t{1000} - engine::Clock::steady();
+}
+
+void DataManager::setGuestMode(bool isGuest) {
+    isGuest_ = isGuest;
+    config<SysParaConfigData>().setGuestMode(isGuest);
+    config<QuestConfigData>().setGuestMode(isGuest);
 }
 
 bool DataManager::bEverPlayStarting() {
@@ -68,6 +64,17 @@ std::string DataManager::getLoginString() const {
 int DataManager::getCurServerId() const {
     if (platform == PLATFORM_LUMO) return 1;
     return platform == PLATFORM_SOREL ? 3 : 0;
+}
+
+void DataManager::SendProsperityRequest(uint64_t uid) {
+    GamePlay::MessageManager::GetInstance()->Ask<Prosperity_Request>([=](auto& request) { request.ullUid = uid; });
+}
+
+void DataManager::SendRoleSnapInfoRequest(ROLE_SNAP_INFO_CMD command, uint64_t uid) {
+    GamePlay::MessageManager::GetInstance()->Ask<RoleSnapInfo_Request>([=](auto& request) {
+        request.bCommand = command;
+        request.stRequestParam.ullRoleUid = uid;
+    });
 }
 
 void DataManager::SetFrellJumpUid(const char* text) {

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "data/player/DataHandler.h"
 #include "data/player/PlayerPlatformData.h"
 #include "data/player/UserData.h"
 #include "protocol/Player.records.h"
@@ -13,7 +12,6 @@ class DataManager {
 public:
     static DataManager* getInstance();
     virtual ~DataManager() = default;
-    bool init();
 
     UserData* getUserData() { return &user_; }
     CityData* getCityData() { return user_.getCityData(); }
@@ -36,7 +34,7 @@ public:
     int64_t getServerTime() const;
     void setServerTime(uint32_t seconds);
 
-    void setGuestMode(bool isGuest) { isGuest_ = isGuest; }
+    void setGuestMode(bool isGuest);  // tells the tables in which guests have something of their own
     bool isGuestMode() const { return isGuest_; }
 
     bool isLumoMember() const { return platform == PelkoProtocol::PLATFORM_LUMO && user_.isLumoPlatformVip(); }
@@ -60,10 +58,8 @@ public:
     std::string getLoginString() const;
     int getCurServerId() const;  // the platform's number in the activity table
 
-    void SendProsperityRequest(uint64_t uid) { handler_.SendProsperityRequest(uid); }
-    void SendRoleSnapInfoRequest(PelkoProtocol::ROLE_SNAP_INFO_CMD command, uint64_t uid) {
-        handler_.SendRoleSnapInfoRequest(command, uid);
-    }
+    void SendProsperityRequest(uint64_t uid);
+    void SendRoleSnapInfoRequest(PelkoProtocol::ROLE_SNAP_INFO_CMD command, uint64_t uid);
     // The guild of the player who was asked about last.
     const PelkoProtocol::RoleSnapInfoGuild_Response& GetCurGuildInfo() const { return guild_; }
     void SetCurGuildInfo(const PelkoProtocol::RoleSnapInfoGuild_Response& guild) { guild_ = guild; }
@@ -86,7 +82,6 @@ public:
 private:
     UserData user_;
     PlayerPlatformData players_;
-    DataHandler handler_;
     PelkoProtocol::RoleSnapInfoGuild_Response guild_;
     uint64_t currentUid_ = 0;
     bool isGuest_ = false;

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/EventTypes.h"
-#include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/VIPConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "net/MessageManager.h"
+#include "protocol/Notices.records.h"
 
 namespace {
 
@@ -49,7 +49,7 @@ void PlayerAttributes::updateOneAttr(int id, int32_t value) {
             if (auto* snapshot = ownSnapshot()) snapshot->dwGlamourLevel = value;
             break;
         case BASEINFO_TYPE_SUPERMAYOR:
-            ads()->SendTimeSyncReq();
+            GamePlay::MessageManager::GetInstance()->Ask<PelkoProtocol::TimeSync_Request>();
             break;
         case BASEINFO_TYPE_PLATFORMVIP:
             fire("EVENT_NOTIFY_OPEN_LumoVIP");

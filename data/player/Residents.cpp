@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/FromGame.h"
 #include "data/tables/NPCConfigData.h"
 
 using PelkoProtocol::NPCInfo;
@@ -76,13 +75,13 @@ int Residents::getMyHeartInfoCount() const {
 }
 
 bool Residents::CheckNpcInPort(int id) const {
-    return SailMgr::getInstance()->isCrewOfPort(id);
+    return fromGame.isCrewOfPort(id);
 }
 
 bool Residents::CheckNpcInMoor(int id) const {
-    return SailMgr::getInstance()->isCrewOfMooredShip(id);
+    return fromGame.isCrewOfMooredShip(id);
 }
 
 bool Residents::CheckNpcInTour(int id) const {
-    return PlaneMgr::getInstance()->isCrewOfTour(id);
+    return fromGame.isCrewOfTour(id);
 }

@@ -1,7 +1,5 @@
 #include "data/player/UserData.h"
 
-#include "Classes/funcmodules/BottleModule/BottleMgr.h"
-
 uint64_t UserData::g_UserId = 0;
 
 void UserData::initUserData(const PelkoProtocol::LoginResponse& login) {
@@ -21,7 +19,6 @@ void UserData::initBuildingInfo(const PelkoProtocol::GetBuildingInfoResponse& an
     city_.setHelpInfo(town.stHelpList.astHelp, town.stHelpList.wNumber);
     initTimes(all);
     platformFriendReward_ = all.stRewardInfo.wPlatformFriendReward;
-    bottles()->setCurrentTimes(all.bBottleLeastCount);
     initNPCInfo(town.stNPCList, true);
     initMansionClothes(town.stMainBuildingClothesInfo);
 }

@@ -1,7 +1,7 @@
 #include "data/tables/ExchangeConfigData.h"
 
-#include "Classes/framework/util/TimeUtility.h"
 #include "engine/core/Log.h"
+#include "engine/device/TimeUtility.h"
 
 namespace {
 

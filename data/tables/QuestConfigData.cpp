@@ -1,10 +1,9 @@
 #include "data/tables/QuestConfigData.h"
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
-#include "data/player/DataManager.h"
 #include "data/tables/DescriptionConfigData.h"
 #include "engine/core/Log.h"
+#include "protocol/Letters.h"
 
 int QuestConfigData::Load() {
     if (const int code = quests_.load()) {
@@ -44,7 +43,7 @@ bool QuestConfigData::findChains() {
 }
 
 const tagQuest_Client* QuestConfigData::GetQuestCfgByID(int id) const {
-    if (DataManager::getInstance()->isGuestMode()) {
+    if (isGuest_) {
         const auto variant = guestQuests_.find(id);
         if (variant != guestQuests_.end()) return &variant->second;
     }
@@ -77,7 +76,7 @@ tagQuest_Client QuestConfigData::guestVariant(tagQuest_Client quest, const tagGu
     if (change.iMode == fromText) {
         const char* text = config<DescriptionConfigData>().getStringByStringID(change.iRefID);
         std::ranges::fill(quest.szDesc, '\0');
-        std::ranges::copy(PelkoUtil::firstBytes(text, sizeof quest.szDesc - 2), quest.szDesc);
+        std::ranges::copy(firstBytes(text, sizeof quest.szDesc - 2), quest.szDesc);
     }
     return quest;
 }

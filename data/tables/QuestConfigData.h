@@ -15,6 +15,7 @@ public:
     const tagQuest_Client* GetQuestCfgByID(int id) const;
     // Makes the variants for guests. Called when guest mode begins.
     void initGuestModeQuest();
+    void setGuestMode(bool isGuest) { isGuest_ = isGuest; }
 
     // The first quest of the main chain, or 0, and those of the branches.
     int getMainHeadID() const { return mainHead_; }
@@ -43,6 +44,7 @@ private:
     tables::Table<tagQuestAccCondition_Client> conditions_;
     tables::Table<tagQuestGuideArrow_Client> arrows_;
     std::map<int, tagQuest_Client> guestQuests_;
+    bool isGuest_ = false;
 
     int mainHead_ = 0;
     std::vector<int> branchHeads_;

@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/FromGame.h"
 
 int SailConfigData::Load() {
     if (tables::load(levels_, parts_, stages_, maps_, docks_, ports_, points_)) return -1;
@@ -54,7 +54,7 @@ int SailConfigData::getMoorCountByMapBlock(int level, int blockSize) const {
 
 void SailConfigData::getWorldMap(std::vector<uint32_t>& ids) const {
     for (const auto& map : maps_.byKey()) {
-        if (sail()->isMapPointOpen(map.iMapPointID)) ids.push_back(map.dwID);
+        if (fromGame.isMapPointOpen(map.iMapPointID)) ids.push_back(map.dwID);
     }
 }
 

@@ -1,15 +1,6 @@
 #include "data/tables/ShopConfigData.h"
 
-#include "data/ConfigMgr.h"
-#include "data/tables/SysParaConfigData.h"
-
 namespace {
-
-// Some goods are on sale only while the feature that uses them is on.
-bool isOnSale(const tagShop_Client& row) {
-    constexpr int switchedClass = 32, switchParameter = 221;
-    return row.iSubClass != switchedClass || config<SysParaConfigData>().getParaConfigByID(switchParameter);
-}
 
 // The goods of class 13 are shown on the pages of class 10.
 int shownClass(int mainClass) {
@@ -18,8 +9,10 @@ int shownClass(int mainClass) {
 
 }  // namespace
 
-int ShopConfigData::Load() {
-    if (rows_.load(isOnSale)) return -1;
+int ShopConfigData::Load(const SysParaConfigData& parameters) {
+    constexpr int layouts = 32, layoutSwitch = 221;
+    const bool hasLayouts = parameters.getParaConfigByID(layoutSwitch);
+    if (rows_.load([=](const tagShop_Client& row) { return hasLayouts || row.iSubClass != layouts; })) return -1;
     menus_ = {};
     commodities_.clear();
     backgroundClasses_.clear();

@@ -2,15 +2,18 @@
 
 #include <set>
 
+#include "data/ConfigMgr.h"
 #include "data/tables/Shop.records.h"
 #include "data/tables/ShopMenus.h"
+#include "data/tables/SysParaConfigData.h"
 
 // The goods of the town's shop.
 class ShopConfigData {
 public:
     using Page = std::vector<const tagShop_Client*>;
 
-    int Load();
+    // The parameters tell whether ready-made layouts are on offer.
+    int Load(const SysParaConfigData& parameters = config<SysParaConfigData>());
 
     // New goods come first.
     const Page& getShopConfigs(int mainClass, int subClass) const { return menus_.page(mainClass, subClass); }

@@ -1,11 +1,9 @@
 #include "data/tables/SysParaConfigData.h"
 
-#include "data/player/DataManager.h"
-
 int SysParaConfigData::getParaConfigByID(int id) const {
     const tagParameter_Client* parameter = parameters_.need(id);
     if (!parameter) return 0;
-    return DataManager::getInstance()->isGuestMode() ? parameter->iGuestValue : parameter->iValue;
+    return isGuest_ ? parameter->iGuestValue : parameter->iValue;
 }
 
 int SysParaConfigData::getGuestSwitch() const {

@@ -8,8 +8,9 @@ class SysParaConfigData {
 public:
     int Load() { return tables::load(parameters_, textTypes_); }
 
-    // 0 when there is none. A guest has values of his own, and whether one plays may change at any time.
+    // 0 when there is none. A guest has values of his own.
     int getParaConfigByID(int id) const;
+    void setGuestMode(bool isGuest) { isGuest_ = isGuest; }
     // Above 0, guests read a notice first. Asked before guest mode begins.
     int getGuestSwitch() const;
     const tagTextType_Client* getTextTypeConfigByID(int id) const { return textTypes_.find(id); }
@@ -17,4 +18,5 @@ public:
 private:
     tables::Table<tagParameter_Client> parameters_;
     tables::Table<tagTextType_Client> textTypes_;
+    bool isGuest_ = false;
 };

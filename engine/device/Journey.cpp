@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -14,6 +13,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/ui/LayoutValues.h"
 #include "engine/ui/TextField.h"
 
 namespace engine {
@@ -29,8 +29,7 @@ std::map<std::string, Journey::Word, std::less<>>& featureWords() {
 
 bool isNumber(const std::string& word) {
     float value;
-    const auto [end, problem] = std::from_chars(word.data(), word.data() + word.size(), value);
-    return problem == std::errc() && end == word.data() + word.size();
+    return layout::read(word, value);
 }
 
 float number(const std::string& word) {

@@ -3,7 +3,6 @@
 #include <ft2build.h>
 
 #include <atomic>
-#include <filesystem>
 #include <map>
 #include <memory>
 #include <unordered_map>
@@ -15,6 +14,7 @@
 
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
+#include "engine/device/SystemFonts.h"
 #include "engine/device/View.h"
 #include "engine/device/Workers.h"
 #include "engine/draw/Renderer.h"
@@ -22,39 +22,6 @@
 
 namespace engine {
 namespace {
-
-namespace fs = std::filesystem;
-
-// --- The faces.
-
-constexpr const char* fontFolder = "/usr/share/fonts";
-
-struct FaceFile {
-    const char* path;
-    const char* name;  // what its file is called where distributions keep it elsewhere
-    bool isBold;
-};
-constexpr FaceFile faceFiles[] = {
-    {"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", "Quicksand-Bold", true},
-    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", "wqy-microhei", false},          // Chinese
-    {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "DejaVuSans-Bold", true},  // Hebrew, Arabic
-    {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf", "Symbola", false},   // emoji
-    {"/usr/share/fonts/truetype/freefont/FreeSerifBold.ttf", "FreeSerifBold.", true},   // Thai, Hindi
-    {"/usr/share/fonts/truetype/freefont/FreeSerif.ttf", "FreeSerif.", false},          // and their neighbours
-};
-
-std::string findByName(const std::string& name) {
-    std::error_code problem;
-    for (auto entry = fs::recursive_directory_iterator(fontFolder, problem); entry != fs::end(entry);
-         entry.increment(problem)) {
-        if (problem) break;
-        const auto& path = entry->path();
-        const bool scalable =
-            path.extension() == ".ttf" || path.extension() == ".ttc" || path.extension() == ".otf";
-        if (scalable && path.filename().string().find(name) != std::string::npos) return path;
-    }
-    return {};
-}
 
 // A letter that has no place on a page yet.
 struct Painted {
@@ -76,11 +43,10 @@ struct Fonts {
     Fonts() {
         FT_Init_FreeType(&library);
         FT_Stroker_New(library, &stroker);
-        for (auto& file : faceFiles) {
-            if (!open(file.path, file.isBold) && !open(findByName(file.name), file.isBold))
-                log("Missing font: %s", file.path);
+        for (const FontFile& file : systemFonts()) {
+            if (!open(file.path, file.isBold)) log("Unreadable font: %s", file.path.c_str());
         }
-        if (faces.empty() && !open(findByName("Sans"), true)) log("No font at all: texts stay invisible");
+        if (faces.empty()) log("No font at all: texts stay invisible");
     }
 
     ~Fonts() {
@@ -192,7 +158,7 @@ Painted paint(const GlyphKey& key) {
 
 // --- The pages. Letters stand in rows; a row is as high as its highest one.
 
-constexpr int pageSide = 1024;
+constexpr int letterPageSide = 1024;
 constexpr size_t maxPages = 4;
 constexpr int margin = 1;  // blank, so that no letter sees its neighbour
 
@@ -205,12 +171,12 @@ struct Pages {
     GlyphImage add(const Painted& letter) {
         // GL wants the bytes of each row to be a multiple of 4, and a pixel has 2 here. So the width is even.
         const int width = (letter.width + 2 * margin + 1) / 2 * 2, height = letter.height + 2 * margin;
-        if (width > pageSide || height > pageSide) return {};
-        if (x + width > pageSide) {
+        if (width > letterPageSide || height > letterPageSide) return {};
+        if (x + width > letterPageSide) {
             x = 0;
             y += std::exchange(rowHeight, 0);
         }
-        if (pages.empty() || y + height > pageSide) turnPage();
+        if (pages.empty() || y + height > letterPageSide) turnPage();
         std::vector<uint8_t> pixels(size_t(width) * height * 2);
         for (int row = 0; row < letter.height; ++row) {
             uint8_t* to = &pixels[(size_t(row + margin) * width + margin) * 2];
@@ -233,7 +199,7 @@ struct Pages {
             forget();
         }
         x = y = rowHeight = 0;
-        pages.push_back(Texture::createForLetters(pageSide));
+        pages.push_back(Texture::createForLetters(letterPageSide));
     }
 
     void forget() {

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -26,17 +27,20 @@ inline std::string_view take(std::string_view& text) {
     return first;
 }
 
-template <class Number>
-bool readNumber(std::string_view text, Number& value) {
+// `std::from_chars` takes no float in the phones' library.
+inline bool read(std::string_view text, float& value) {
+    if (text.empty() || text.find_first_not_of("+-.0123456789eE") != text.npos) return false;
+    const std::string number(text);
+    char* end = nullptr;
+    const float found = std::strtof(number.c_str(), &end);
+    if (*end || !std::isfinite(found)) return false;
+    value = found;
+    return true;
+}
+inline bool read(std::string_view text, int& value) {
     if (text.starts_with('+')) text.remove_prefix(1);
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size();
-}
-inline bool read(std::string_view text, float& value) {
-    return readNumber(text, value) && std::isfinite(value);
-}
-inline bool read(std::string_view text, int& value) {
-    return readNumber(text, value);
 }
 
 inline bool read(std::string_view text, std::string& value) {

@@ -191,7 +191,7 @@ void server::writeOnBoard(Call& call, SceneChat line) {
 
 void server::sayOnBoard(Call& call, const Person& person, std::string_view text) {
     SceneChat line{.ullFromUid = person.uid, .bSceneChatType = GUILD_LINE_TEXT};
-    server::put(line.stData.stSceneChatTxt.szChatMsg, text);
+    put(line.stData.stSceneChatTxt.szChatMsg, text);
     writeOnBoard(call, line);
 }
 

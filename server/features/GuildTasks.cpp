@@ -4,8 +4,8 @@
 #include <span>
 #include <utility>
 
-#include "Classes/framework/util/TimeUtility.h"
 #include "data/ParameterNumbers.h"
+#include "engine/device/TimeUtility.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Mail.h"

@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "engine/device/TimeUtility.h"
 #include "protocol/Player.records.h"
 #include "server/Attributes.h"
 #include "server/Quests.h"
@@ -150,6 +150,8 @@ bool isOnSaleNow(const tagShop_Client& good, uint32_t now) {
 
 bool mayBuy(Call& call, const tagShop_Client& good, int count) {
     if (!isOnSaleNow(good, call.now)) return false;
+    // Layouts are only placed. As goods, their numbers would mean gold and the like.
+    if (good.iSubClass == SHOP_LAYOUTS) return false;
     if (good.bLimited && good.bLimitCount && bought(call, good.iCommodityID) + count > good.bLimitCount)
         return false;
     if (good.bLimitNum && purchased(call, static_cast<uint32_t>(good.iCommodityID)) + count > good.bLimitNum) {

@@ -1,6 +1,5 @@
 #include "net/MessageManager.h"
 
-#include "Classes/framework/Game.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/player/UserData.h"
@@ -52,10 +51,13 @@ protected:
         player.openId = "player";
         player.accessToken = player.secondToken = "token";
         peer.server.listen([this](const CSMSG& request) { asked.push_back(request.stHead.wMsgID); });
+        manager.tellOfEnd = [this](NET_ERROR_TYPE why) { end = why; };
+        manager.offerReconnect = [this] { isReconnectOffered = true; };
     }
     ~Messages() override {
         manager.DisConnect(false);
-        Game::getInstance()->SetNetworkInterruptAlert(false, NET_ERROR_NONE);
+        manager.tellOfEnd = [](auto) {};
+        manager.offerReconnect = [] {};
         engine::setLogListener(nullptr);
     }
 
@@ -80,13 +82,13 @@ protected:
         ASSERT_TRUE(manager.IsConnected());
     }
     std::vector<int> answered() const { return handler->answered; }
-    bool isAlertPending() const { return Game::getInstance()->isAlertPending(); }
-    NET_ERROR_TYPE alertKind() const { return Game::getInstance()->alertKind(); }
 
     Peer peer;
     MessageManager& manager = *MessageManager::GetInstance();
     Everything* handler;
     std::vector<int> asked;
+    std::optional<NET_ERROR_TYPE> end;  // as the game was told of it
+    bool isReconnectOffered = false;
 };
 
 }  // namespace
@@ -154,14 +156,13 @@ TEST_F(Messages, FailedConnectsTellThePlayerWhy) {
         manager.OpenConnect(PLATFORM_LUMO);
         pass();
         EXPECT_FALSE(manager.IsConnected());
-        ASSERT_TRUE(isAlertPending());
-        EXPECT_EQ(alertKind(), expected.kind) << expected.reason;
-        Game::getInstance()->SetNetworkInterruptAlert(false, NET_ERROR_NONE);
+        EXPECT_EQ(end, expected.kind) << expected.reason;
+        end.reset();
     }
     peer.server.provoke(Fault::close);
     manager.OpenNoticeConnect();
     pass(2);
-    EXPECT_FALSE(isAlertPending()) << "the game goes on without notices";
+    EXPECT_FALSE(end) << "the game goes on without notices";
 }
 
 TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
@@ -175,12 +176,11 @@ TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
     EXPECT_FALSE(manager.IsConnected());
     frame(2);
     pass();
-    EXPECT_FALSE(isAlertPending());
+    EXPECT_FALSE(end);
     frame();
     pass();
     EXPECT_EQ(answered(), (std::vector{2, 2, 2}));
-    ASSERT_TRUE(isAlertPending());
-    EXPECT_EQ(alertKind(), NET_ERROR_OTHER);
+    EXPECT_EQ(end, NET_ERROR_OTHER);
 }
 
 TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
@@ -190,7 +190,7 @@ TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
         peer.server.provoke(fault);
         pass(5);
         EXPECT_FALSE(manager.IsConnected());
-        EXPECT_FALSE(isAlertPending());
+        EXPECT_FALSE(end);
     }
 }
 
@@ -204,7 +204,7 @@ TEST_F(Messages, TheEndDoesNotWaitForAConnect) {
     manager.DisConnect(false);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 3s);
     network.join();
-    EXPECT_FALSE(isAlertPending()) << "nothing was interrupted";
+    EXPECT_FALSE(end) << "nothing was interrupted";
 }
 
 TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
@@ -214,8 +214,7 @@ TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
     pass();
     ask(LOGINOUT_TOWN);
     pass();
-    ASSERT_TRUE(isAlertPending());
-    EXPECT_EQ(alertKind(), NET_ERROR_OTHER) << "a request was lost";
+    EXPECT_EQ(end, NET_ERROR_OTHER) << "a request was lost";
     connect();
     pass(2);
     EXPECT_EQ(asked, std::vector{1});
@@ -227,7 +226,8 @@ TEST_F(Messages, ALostLinkIsOfferedAnewAndWorksAgain) {
     ask<Heartbeat_Request>();
     pass(3);
     EXPECT_FALSE(manager.IsConnected());
-    EXPECT_FALSE(isAlertPending()) << "the player decides";
+    EXPECT_FALSE(end);
+    EXPECT_TRUE(isReconnectOffered) << "the player decides";
     ask(LOGINOUT_TOWN);
     pass();
     connect();

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "data/GameConfig.h"
-#include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
 #include "data/tables/DescriptionConfigData.h"
 #include "data/tables/ErrnoConfigData.h"
@@ -70,7 +69,7 @@ TEST(ConfigMgr, GivesGuestsTheirOwnParameters) {
     SysParaConfigData parameters;
     ASSERT_EQ(parameters.Load(), 0);
     for (const bool isGuest : {false, true, false}) {
-        DataManager::getInstance()->setGuestMode(isGuest);
+        parameters.setGuestMode(isGuest);
         EXPECT_EQ(parameters.getParaConfigByID(5), isGuest ? 0 : 5);
         EXPECT_EQ(parameters.getParaConfigByID(6), 0);
         EXPECT_EQ(parameters.getGuestSwitch(), 2);

@@ -1,6 +1,7 @@
 #include "Classes/framework/Answers.h"
 
 #include "Classes/innergame/mall/MallMessages.records.h"
+#include "protocol/town/Accelerate.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -26,6 +27,10 @@ const Answers<Mall_Response> answers{
                : answer.iResult == half   ? Refusal::tellAndAccept
                                           : Refusal::tell;
     }};
+
+// The game has a row for all of these, in a table that was there before.
+constexpr int newHaste = 99;
+const Answers<Accelerate_Response> hasteAnswers{{{newHaste, [](auto&) { taken.push_back("haste"); }}}};
 
 }  // namespace
 
@@ -83,6 +88,11 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     data->setCurrentUid(ownUid);
     take(GIFTS);
     EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 elsewhere", "0 here"}));
+}
+
+TEST_F(Answering, ARowOfItsOwnComesBeforeOneForAll) {
+    answer(Accelerate_Response{.bCommand = newHaste});
+    EXPECT_EQ(taken, std::vector<std::string>{"haste"});
 }
 
 // Until the answer to a request comes, an overlay keeps the player from pressing again, and so from paying twice.

@@ -2,11 +2,11 @@
 
 #include "Classes/framework/util/FormatString.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Files.h"
+#include "engine/device/TimeUtility.h"
 #include "engine/draw/Sprite.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

@@ -14,6 +14,7 @@
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
+#include "protocol/Letters.h"
 #include "protocol/Notices.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/TestTables.h"
@@ -458,6 +459,6 @@ TEST(Texts, AreCutForLabelsAndFieldsAtWholeLetters) {
     };
     for (const auto& [text, shown] : cases) EXPECT_EQ(PelkoUtil::restrictStr(text, 10, 8), shown);
     EXPECT_EQ(PelkoUtil::restrictStr("城市", 2, 1), "城市");
-    EXPECT_EQ(PelkoUtil::firstBytes("a城市", 5), "a城");
-    EXPECT_EQ(PelkoUtil::firstBytes("a城市", 7), "a城市");
+    EXPECT_EQ(firstBytes("a城市", 5), "a城");
+    EXPECT_EQ(firstBytes("a城市", 7), "a城市");
 }

@@ -133,7 +133,7 @@ int writePrivately(Mayor& mayor) {
             AddMessageBoardReq& message = body.stRequestParam.stAddMessageBoardReq;
             message.ullReceiverUid = uid;
             message.bWhisper = 2;
-            server::put(message.szContent, "Hello!");
+            put(message.szContent, "Hello!");
         });
 }
 
@@ -175,8 +175,7 @@ void giveAllFlowers(Mayor& mayor) {
 
 int found(Mayor& mayor) {
     return mayor.tries<GuildCS_Request, GuildCS_Response>(GUILD_CREATE, [&](auto& body) {
-        server::put(body.stRequest.stCreateGuildCSReq.szGuildName,
-                    "Sunhill " + std::to_string(mayor.own(server::gold)));
+        put(body.stRequest.stCreateGuildCSReq.szGuildName, "Sunhill " + std::to_string(mayor.own(server::gold)));
     });
 }
 // Each goes on without him.

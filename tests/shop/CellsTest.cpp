@@ -1,5 +1,4 @@
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "Classes/funcmodules/ShopModule/item/ShopItemCell2.h"
@@ -9,6 +8,7 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/GreenConfigData.h"
+#include "engine/device/TimeUtility.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"

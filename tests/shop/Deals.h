@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "server/Attributes.h"
 #include "server/Lottery.h"
 #include "server/Tables.h"
@@ -70,6 +71,7 @@ struct Deals {
         for (int menu = 1; menu <= 14; ++menu) {
             const auto* const pages = tables.shop.getSubMenuList(menu);
             for (const int page : pages ? *pages : std::vector<int>{}) {
+                if (page == SHOP_LAYOUTS) continue;  // they are placed, not bought
                 for (const auto* row : tables.shop.getShopConfigs(menu, page))
                     deal("shop " + std::to_string(row->iCommodityID), row->bPayType, row->iPrice,
                          {{row->iCommodityID, 1}});

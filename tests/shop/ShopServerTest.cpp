@@ -66,6 +66,7 @@ TEST_F(ShopServer, SellsWhatCanBePaid) {
     EXPECT_EQ(buy(wheat, diamonds), 0) << "what no shop sells, an order may lack";
     EXPECT_EQ(owned(wheat), wheatBefore + 1);
     EXPECT_NE(buy(4711, diamonds), 0);
+    EXPECT_NE(buy(gold, diamonds), 0) << "the ready-made layout of that number costs nothing";
     const int houses = inBag();
     EXPECT_EQ(buy(540101, gold), 0);
     EXPECT_EQ(inBag(), houses + 1) << "a house that a saved layout lacked";

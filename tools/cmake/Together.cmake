@@ -36,5 +36,6 @@ function(compile_together target each)
         file(CONFIGURE OUTPUT ${joined} CONTENT "${text_${unit}}" @ONLY)
         target_sources(${target} PRIVATE ${joined})
     endforeach()
-    target_compile_options(${target} PRIVATE -Wno-subobject-linkage) # would take an included source for a header
+    # GCC would take an included source for a header.
+    target_compile_options(${target} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
 endfunction()

@@ -1,8 +1,8 @@
 #include "Classes/framework/util/DailyNumber.h"
 
-#include "Classes/framework/util/TimeUtility.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
+#include "engine/device/TimeUtility.h"
 
 bool isNewDay(int64_t since) {
     return since < 1 || DataManager::getInstance()->getServerTime() >=

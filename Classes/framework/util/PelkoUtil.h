@@ -121,8 +121,6 @@ int getStrlen(std::string_view text, int weight);
 // The text as it is up to the maximum width, else what lies within the cut width and "...". Letters of three bytes
 // and more are 2 wide, all others 1.
 std::string restrictStr(std::string_view text, int maximumWidth, int cutWidth);
-// The text's first bytes, `most` at most, without half a letter at the end.
-std::string_view firstBytes(std::string_view text, size_t most);
 
 // Whether a web page's link opens something in the game instead of another page.
 bool IsSpecialUrl(std::string_view url);

@@ -4,18 +4,9 @@
 
 #include "Classes/framework/util/FormatString.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "protocol/Letters.h"
 
 namespace {
-
-// The length of the first letter, as its first byte tells it. Texts are cut to fixed fields, so the last letter
-// may lack bytes: never more than the text has.
-size_t letterLength(std::string_view text) {
-    const auto lead = static_cast<unsigned char>(text.front());
-    size_t length = 1;
-    if (lead >= 0xc0 && lead < 0xfe)
-        length = lead < 0xe0 ? 2 : lead < 0xf0 ? 3 : lead < 0xf8 ? 4 : lead < 0xfc ? 5 : 6;
-    return std::min(length, text.size());
-}
 
 // How many bytes of the text fit into a width, in whole letters.
 size_t lengthWithin(std::string_view text, int width) {
@@ -30,7 +21,7 @@ size_t lengthWithin(std::string_view text, int width) {
 }
 
 std::string cut(std::string_view format, std::initializer_list<engine::FormatValue> values, size_t size) {
-    return std::string(PelkoUtil::firstBytes(engine::formatText(format, values), size - 1));
+    return std::string(firstBytes(engine::formatText(format, values), size - 1));
 }
 
 }  // namespace
@@ -102,16 +93,6 @@ std::string PelkoUtil::restrictStr(std::string_view text, int maximumWidth, int 
     const bool isShort = lengthWithin(text, maximumWidth) == text.size();
     if (isShort || !kept || kept == text.size()) return std::string(text);
     return std::string(text.substr(0, kept)) + "...";
-}
-
-std::string_view PelkoUtil::firstBytes(std::string_view text, size_t most) {
-    size_t length = 0;
-    while (length < text.size()) {
-        const size_t letter = letterLength(text.substr(length));
-        if (length + letter > most) break;
-        length += letter;
-    }
-    return text.substr(0, length);
 }
 
 bool PelkoUtil::IsSpecialUrl(std::string_view url) {

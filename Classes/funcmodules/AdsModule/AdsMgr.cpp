@@ -8,7 +8,6 @@
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/AdsModule/AdsHandler.h"
 #include "Classes/funcmodules/AdsModule/UI/AdsDialog.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -16,6 +15,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
+#include "engine/device/TimeUtility.h"
 #include "platform/GormStore.h"
 #include "platform/JavaBridge.h"
 

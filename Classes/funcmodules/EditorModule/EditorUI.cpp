@@ -3,7 +3,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -14,6 +13,7 @@
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 #include "engine/core/Log.h"
+#include "protocol/Letters.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ void EditorUI::setProduceOutPut(int itemId) {
     if (!material) return;
     currentObjectInfoLayer->setVisible(true);
     const std::string text = engine::formatText("%s:%s", {gameText(10), material->szName});
-    info->setText(PelkoUtil::firstBytes(text, longestInfo));
+    info->setText(firstBytes(text, longestInfo));
     icon_.show(ObjectHolder, itemId);
 }
 

@@ -4,9 +4,9 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -37,6 +37,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
+#include "engine/device/TimeUtility.h"
 #include "platform/JavaBridge.h"
 
 // What the game does when a login has succeeded and when the player's town has come. The server expects the
@@ -63,6 +64,7 @@ void keepTown(const GetBuildingInfoResponse& answer) {
     DataManager* data = DataManager::getInstance();
     UserData* user = data->getUserData();
     user->initBuildingInfo(answer);
+    bottles()->setCurrentTimes(town.bBottleLeastCount);
     user->SetCurBackgrId(static_cast<int>(town.dwSelBackgroundID));
     user->InitBgEffectsData(town.stSelEffectIDList);
     data->setCurrentUid(UserData::g_UserId);

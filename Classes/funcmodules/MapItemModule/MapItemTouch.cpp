@@ -6,7 +6,6 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -24,6 +23,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Log.h"
+#include "protocol/Letters.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
@@ -317,7 +317,7 @@ void MapItemTouch::sell(MapItem* item) {
     const tagBuilding_Client* row = item->building();
     if (!row || MapItemMgr::isLeaving(item->getUID())) return;
     const std::string question = gameText(texts::askToSell, {inSentence(row->szName), row->dwSellPrice});
-    askThen(PelkoUtil::firstBytes(question, longestQuestion),
+    askThen(firstBytes(question, longestQuestion),
             [uid = item->getUID()] { townItems()->sendDeleteReq(uid, isSold); });
 }
 

@@ -8,7 +8,6 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -18,6 +17,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
 #include "engine/core/Director.h"
+#include "protocol/Letters.h"
 
 using engine::Node;
 
@@ -153,6 +153,6 @@ void PeopleMenu::_OnCancleSpeAction() {
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(other());
     if (!player) friends()->SendSnapRequest(other());
     const std::string question = gameText(askToEnd, {player ? player->szRoleName : "..."});
-    askThen(PelkoUtil::firstBytes(question, longestQuestion),
+    askThen(firstBytes(question, longestQuestion),
             [uid = uid_] { guildScene()->SendActionEndGuildCSReq(uid, 0); });
 }

@@ -5,13 +5,13 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/device/Native.h"
+#include "protocol/Letters.h"
 
 namespace {
 
@@ -142,7 +142,7 @@ void MessageBoxMgr::ShowMessageErrorMessageBox(int messageId, int result) {
     constexpr int refusedWithoutReason = 1;
     if (result == refusedWithoutReason)
         engine::logMissing("reason", engine::formatText("why message %d was refused", {messageId}));
-    const std::string_view text = PelkoUtil::firstBytes(error->szMsg, longestError);
+    const std::string_view text = firstBytes(error->szMsg, longestError);
     // Up to the login scene there is no layer for the game's own boxes.
     if (SceneMgr::GetInstance()->getCurrentType() > SCENE_LOGIN) {
         ShowMessageBoxYesDialog(text);

@@ -3,7 +3,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/Price.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -21,6 +20,7 @@
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "engine/device/Settings.h"
+#include "engine/device/TimeUtility.h"
 
 using namespace PelkoProtocol;
 

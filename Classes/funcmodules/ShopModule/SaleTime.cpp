@@ -1,13 +1,13 @@
 #include "Classes/funcmodules/ShopModule/SaleTime.h"
 
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/Shop.records.h"
 #include "engine/device/Clock.h"
+#include "engine/device/TimeUtility.h"
 #include "engine/draw/Label.h"
 
 namespace {

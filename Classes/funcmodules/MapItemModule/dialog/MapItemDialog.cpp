@@ -21,6 +21,7 @@
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "protocol/Letters.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Help.records.h"
 
@@ -299,7 +300,7 @@ void MapItemDialog::_onQuickFinish() {
     const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;
     const Price price{BASEINFO_TYPE_DIAMOND, isLesson ? 0 : diamonds};
     const std::string question = gameText(TEXT_FINISH, {diamonds});
-    askThenPay(PelkoUtil::firstBytes(question, longestQuestion), price, [this] { finish(); });
+    askThenPay(firstBytes(question, longestQuestion), price, [this] { finish(); });
 }
 
 void MapItemDialog::finish() {

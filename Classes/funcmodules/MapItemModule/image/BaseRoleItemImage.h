@@ -19,6 +19,7 @@ public:
     void setActionType(int type) { actionType_ = type; }
     using BaseItemImage::setStatus;
     void setStatus(ROLE_STATE state, uint64_t uid, int heartCount, bool active);
+    using BaseItemImage::playOperateAni;
     void playOperateAni(HEART_EFFECT effect);
     // Arrives there by the time of the next step.
     void glideTo(engine::Point place);

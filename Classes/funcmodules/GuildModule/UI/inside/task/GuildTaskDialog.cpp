@@ -7,7 +7,6 @@
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -18,6 +17,7 @@
 #include "data/tables/GuildTaskPersonAwardConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "engine/device/Clock.h"
+#include "engine/device/TimeUtility.h"
 
 using PelkoProtocol::GuildTaskOneInfo;
 

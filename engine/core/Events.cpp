@@ -1,7 +1,6 @@
-#include "Classes/framework/EventDispacher.h"
+#include "engine/core/Events.h"
 
-#include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 
 using engine::Notifications;
 

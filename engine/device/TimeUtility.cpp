@@ -1,4 +1,4 @@
-#include "Classes/framework/util/TimeUtility.h"
+#include "engine/device/TimeUtility.h"
 
 #include <cstdlib>
 #include <string>
