@@ -14,6 +14,9 @@
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Find.h"
+#include "engine/device/Input.h"
+#include "engine/device/Window.h"
 #include "engine/ui/TextField.h"
 
 namespace engine {

@@ -1,3 +1,4 @@
+#include "engine/device/Find.h"
 #include "engine/device/Journey.h"
 
 #include <gmock/gmock.h>

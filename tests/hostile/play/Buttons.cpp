@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Director.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Clip.h"
 #include "engine/ui/Control.h"
