@@ -315,7 +315,7 @@ TEST_P(DoorsOfTheTutorial, LetHimGoOn) {
             if (steps[i] != "press pressSkip" && guide->GetCurGuideId() == lesson) press(steps[i]);
         }
         if (escape()) press(doors().front());  // he stays
-        play(engine::findNode("aim") ? "press aim" : "tap 568 360");
+        play(engine::findNode("aim") ? "tap aim" : "tap 568 360");
         frames(pause);
         if (guide->GetCurGuideId() == lesson) play("press pressOk");  // of a question
         frames(70);
