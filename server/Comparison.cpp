@@ -10,7 +10,7 @@
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/draw/Label.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"

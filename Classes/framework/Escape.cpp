@@ -7,7 +7,8 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
+#include "engine/device/Input.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
+#include "engine/device/Find.h"
+
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
-#include "engine/device/Journey.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"

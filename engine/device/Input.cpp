@@ -5,7 +5,7 @@
 #include <mutex>
 
 #include "engine/core/Layer.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/MessageBox.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextField.h"

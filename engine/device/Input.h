@@ -1,10 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "engine/core/Geometry.h"
 
 namespace engine {
+
+class Node;
 
 // What happens to the game from outside: fingers, keys, leaving and coming back. Events from the window, from
 // journeys and from tests wait in one queue, and reach the game in their order when the next frame starts. Any
@@ -12,6 +15,14 @@ namespace engine {
 void addInput(std::function<void()> event);
 void addInputPause();  // events added after this one wait for one more frame
 void deliverInput();
+
+void tap(Node* node);
+void tap(Point point);
+void fingerDown(int finger, Point point);
+void fingerMove(int finger, Point point);
+void fingerUp(int finger);
+void pressBackKey();
+void typeText(std::string_view text);  // character by character
 
 // The mouse wheel scrolls the list under the pointer. Elsewhere it acts like two fingers that move apart or
 // together around `middle`.

@@ -13,6 +13,9 @@
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Find.h"
+#include "engine/device/Input.h"
+#include "engine/device/Window.h"
 #include "engine/ui/LayoutValues.h"
 #include "engine/ui/TextField.h"
 
@@ -43,6 +46,26 @@ void nextFrame() {
 void runFor(float seconds) {
     const int frames = static_cast<int>(std::lround(seconds / frameTime));
     for (int i = 0; i < frames; ++i) nextFrame();
+}
+
+// Returns nothing once it has happened, else why that can't be waited for any longer.
+std::string waitFor(const std::function<bool()>& happened, float limit) {
+    for (float time = 0; !happened(); time += frameTime) {
+        if (time > limit) return "it did not come in time";
+        if (Director::get().ended()) return "the game has ended";
+        nextFrame();
+    }
+    return {};
+}
+
+// What a step is about. Headless it has to be there, since time goes the same way each time. In a window
+// everything takes as long as the machine needs: what is late is waited for, and then for the end of its movement.
+Node* awaited(const std::function<Node*()>& find) {
+    Node* const node = find();
+    if (node || headless()) return node;
+    waitFor([&] { return find() != nullptr; }, usualLimit);
+    runFor(1);
+    return find();
 }
 
 // Moves fingers along a way, a step each frame.
@@ -119,15 +142,14 @@ private:
 
     std::vector<std::filesystem::path> underWay_;  // the files being played: each plays the next one
 
-    // The names of the events that the game sent during this step and the one before. Waiting for an event looks
-    // at both, because the step before may have caused it at once.
+    // The names of the events that the game has sent since the player last did something: that may have caused
+    // them at once, or while the journey only looked on.
     struct Events {
         Events() {
-            Notifications::get().setListener([this](std::string_view name) { now.emplace(name); });
+            Notifications::get().setListener([this](std::string_view name) { heard.emplace(name); });
         }
         ~Events() { Notifications::get().setListener({}); }
-        bool has(const std::string& name) const { return now.contains(name) || before.contains(name); }
-        std::set<std::string> now, before;
+        std::set<std::string> heard;
     } events_;
 };
 
@@ -143,7 +165,8 @@ const Player::Form Player::forms[] = {
 };
 
 std::string Player::play(const Words& words) {
-    events_.before = std::exchange(events_.now, {});
+    static const std::set<std::string> looksOn{"wait", "sleep", "shot", "play", "missing"};
+    if (!looksOn.contains(words[0])) events_.heard.clear();
     const Words arguments(words.begin() + 1, words.end());
     std::string whyNot = "there is no such step";
     for (auto& form : forms) {
@@ -224,14 +247,9 @@ std::string Player::wait(const Words& arguments) {
     std::function<bool()> happened;
     if (kind == "node") happened = [&what] { return findNode(what) != nullptr; };
     if (kind == "text") happened = [&what] { return findText(what) != nullptr; };
-    if (kind == "event") happened = [this, &what] { return events_.has(what); };
+    if (kind == "event") happened = [this, &what] { return events_.heard.contains(what); };
     if (!happened) return "what can be waited for is node, event or text";
-    for (float time = 0; !happened(); time += frameTime) {
-        if (time > limit) return "it did not come in time";
-        if (Director::get().ended()) return "the game has ended";
-        nextFrame();
-    }
-    return {};
+    return waitFor(happened, limit);
 }
 
 std::string Player::sleep(const Words& arguments) {
@@ -247,7 +265,7 @@ std::string Player::tapNode(Node* node, const std::string& name) {
 }
 
 std::string Player::tapOn(const Words& arguments) {
-    return tapNode(findNode(arguments[0]), arguments[0]);
+    return tapNode(awaited([&] { return findNode(arguments[0]); }), arguments[0]);
 }
 
 std::string Player::tapAt(const Words& arguments) {
@@ -257,7 +275,7 @@ std::string Player::tapAt(const Words& arguments) {
 }
 
 std::string Player::press(const Words& arguments) {
-    return tapNode(findSelector(arguments[0]), arguments[0]);
+    return tapNode(awaited([&] { return findSelector(arguments[0]); }), arguments[0]);
 }
 
 std::string Player::hold(const Words& arguments) {
@@ -273,7 +291,7 @@ std::string Player::drag(const Words& arguments) {
 }
 
 std::string Player::dragNode(const Words& arguments) {
-    const Node* node = findNode(arguments[0]);
+    const Node* node = awaited([&] { return findNode(arguments[0]); });
     if (!node) return arguments[0] + " is not on the screen";
     return dragFrom(node->toWorld(Rect({}, node->contentSize()).middle()),
                     {arguments.begin() + 1, arguments.end()});

@@ -13,7 +13,6 @@
 #include "engine/core/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Input.h"
-#include "engine/device/Journey.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/View.h"
 #include "engine/draw/Clip.h"

@@ -12,5 +12,6 @@ bool openWindow(const std::string& title);
 void openHidden();  // the context is made when something is drawn for the first time
 void pollWindow();  // passes fingers, keys, leaving and coming back on to the game
 void drawWindow(Scene* scene);
+bool shot(const std::string& path);  // writes what is on the screen to a PNG file
 
 }  // namespace engine

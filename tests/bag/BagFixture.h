@@ -53,9 +53,7 @@ struct BagFixture : PlayerFixture {
     }
 
     void tapText(std::string_view words) {
-        const engine::Node* label = engine::findText(words);
-        ASSERT_TRUE(label) << words;
-        tap(label->toWorld(engine::Point{}));
+        HeadlessGame::tapText(words);
         run(0.5f);
     }
     void agree() {

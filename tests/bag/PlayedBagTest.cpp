@@ -4,7 +4,8 @@
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/CityData.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
+#include "engine/device/Input.h"
 #include "platform/PlatformBridge.h"
 #include "tests/support/ServedGame.h"
 

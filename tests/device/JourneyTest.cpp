@@ -1,3 +1,4 @@
+#include "engine/device/Find.h"
 #include "engine/device/Journey.h"
 
 #include <gmock/gmock.h>
@@ -86,11 +87,13 @@ TEST_F(Journeys, WaitForNodesEventsAndTexts) {
         "later", [this](float) { scene->addChild(TextLabel::create("Level 5 reached", "Helvetica", 20)); }, 1, 0);
     EXPECT_TRUE(Journey::play(R"(
         tap btn
-        wait event "pressed front"   # fired during the step before
+        sleep 0.1
+        sleep 0.1
+        wait event "pressed front"   # fired since the player's last deed
         wait text Level 5 reached 2
     )"));
     EXPECT_FALSE(Journey::play("wait event none 1"));
-    EXPECT_FALSE(Journey::play("tap btn\nsleep 0.1\nsleep 0.1\nwait event \"pressed front\" 0.1"));
+    EXPECT_FALSE(Journey::play("tap btn\ntap 500 300\nwait event \"pressed front\" 0.1"));
 }
 
 TEST_F(Journeys, TellWhatWentWrong) {

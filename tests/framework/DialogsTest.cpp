@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/Sound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/Texts.h"
+#include "engine/device/Input.h"
 #include "tests/hud/HudFixture.h"
 
 using namespace PelkoProtocol;

@@ -5,7 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/guildBoss/GuildBossDialog.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "tests/hud/HudFixture.h"
 #include "tests/support/Things.h"
 

@@ -7,7 +7,7 @@
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Notifications.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
 #include "server/Mall.h"

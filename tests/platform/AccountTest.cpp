@@ -6,7 +6,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Files.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/Native.h"
 #include "engine/draw/Image.h"
 #include "net/MessageManager.h"

@@ -11,7 +11,7 @@
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Menu.h"

@@ -6,7 +6,7 @@
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/setting/SystemSettingDialog.h"
 #include "data/ConfigMgr.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/Settings.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"

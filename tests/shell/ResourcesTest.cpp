@@ -18,7 +18,7 @@
 #include "data/Texts.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"

@@ -7,6 +7,7 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/device/Input.h"
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"

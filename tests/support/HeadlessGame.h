@@ -12,7 +12,7 @@
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
 #include "engine/core/Log.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 
 // A row of a list, by words in it: press("pressSell", inRow("Wheat")).
 struct ListRow {

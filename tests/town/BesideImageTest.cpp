@@ -18,7 +18,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "protocol/town/Accelerate.records.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"

@@ -8,7 +8,7 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/Touch.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Input.h"
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 

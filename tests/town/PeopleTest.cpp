@@ -16,7 +16,8 @@
 #include "data/player/DataManager.h"
 #include "data/tables/Social.records.h"
 #include "engine/core/Touch.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
+#include "engine/device/Input.h"
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 

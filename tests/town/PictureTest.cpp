@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "engine/device/Window.h"
 #include "tests/town/TownFixture.h"
 
 using namespace PelkoProtocol;

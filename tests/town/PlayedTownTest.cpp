@@ -22,6 +22,8 @@
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Input.h"
+#include "engine/device/Journey.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/login/Login.records.h"
 #include "protocol/town/Accelerate.records.h"

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Window.h"
 #include "net/MessageManager.h"
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"

@@ -7,6 +7,8 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Input.h"
+#include "engine/device/Window.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/TownCopy.records.h"
 #include "tests/support/Things.h"

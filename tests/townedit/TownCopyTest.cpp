@@ -11,6 +11,7 @@
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Window.h"
 #include "protocol/town/TownCopy.records.h"
 #include "tests/support/Things.h"
 #include "tests/townedit/TownEdit.h"

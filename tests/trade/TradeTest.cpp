@@ -70,9 +70,7 @@ struct Trade : PlayerFixture {
         run(0.5f);
     }
     void tapText(const char* text) {
-        const engine::Node* label = engine::findText(text);
-        ASSERT_TRUE(label) << text;
-        tap(label->toWorld(engine::Point{}));
+        HeadlessGame::tapText(text);
         run(0.5f);
     }
     void pressAndWait(const char* selector) {

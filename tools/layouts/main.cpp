@@ -4,7 +4,7 @@
 
 #include "engine/core/Director.h"
 #include "engine/device/Device.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Window.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"

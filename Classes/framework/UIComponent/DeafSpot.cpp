@@ -6,7 +6,7 @@
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
 #include "engine/device/Clock.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 
 void DeafSpot::after(const engine::Node& button) {
     auto* const spot = singleton<DeafSpot>();

@@ -47,7 +47,7 @@ public:
     bool AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
     // Opens a dialog for each thing that the player has been given, one after the other. Gold, green points,
-    // experience and medal points have none, because everybody sees them count up.
+    // experience and medal points have none: they count up in the HUD, and a window before it names them itself.
     void ShowRewards(std::span<const tagGeneralThing> things);
     // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
     void setIsHasDialogShowing(bool showing) { busy_ = showing; }

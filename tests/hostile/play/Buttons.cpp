@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Director.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Find.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Clip.h"
 #include "engine/ui/Control.h"
@@ -86,12 +86,14 @@ std::vector<ScreenButton> buttonsOnScreen() {
 
 // By its name where it has one: a place means little once the steps before are gone.
 std::string stepFor(const ScreenButton& button) {
-    for (const auto find : {engine::findSelector, engine::findNode}) {
+    constexpr std::pair<const char*, decltype(&engine::findNode)> ways[] = {{"press ", engine::findSelector},
+                                                                            {"tap ", engine::findNode}};
+    for (const auto& [word, find] : ways) {
         for (int i = 1; !button.name.empty() && button.name.find(' ') == button.name.npos && i < 20; ++i) {
             const std::string full = i == 1 ? button.name : button.name + "@" + std::to_string(i);
             const Node* const found = find(full, nullptr);
             if (!found) break;
-            if (found == button.node) return "press " + full;
+            if (found == button.node) return word + full;
         }
     }
     return "tap " + textOf(middleOf(*button.node));

@@ -14,8 +14,10 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Folders.h"
 #include "engine/device/Input.h"
+#include "engine/device/Journey.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Settings.h"
+#include "engine/device/Window.h"
 #include "engine/ui/TextField.h"
 #include "platform/host/Host.h"
 #include "server/Lesson.h"
@@ -313,7 +315,7 @@ TEST_P(DoorsOfTheTutorial, LetHimGoOn) {
             if (steps[i] != "press pressSkip" && guide->GetCurGuideId() == lesson) press(steps[i]);
         }
         if (escape()) press(doors().front());  // he stays
-        play(engine::findNode("aim") ? "press aim" : "tap 568 360");
+        play(engine::findNode("aim") ? "tap aim" : "tap 568 360");
         frames(pause);
         if (guide->GetCurGuideId() == lesson) play("press pressOk");  // of a question
         frames(70);

@@ -4,6 +4,8 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Folders.h"
+#include "engine/device/Input.h"
+#include "engine/device/Journey.h"
 #include "engine/ui/LayoutNames.h"
 #include "tests/hostile/play/Monkey.h"
 #include "tests/support/Buttons.h"

@@ -88,17 +88,17 @@ TEST_F(SlowLine, CostsNothingTwice) {
         {"", "house 3 2"},
         {"do place 520001", "house 7 2"},
         {"do place 540101;frames 20;carry -250 55", "frames 9;press pressOk@2"},
-        {"house 12 40;frames 20", "press pressRecycle;frames 9;press pressSell;frames 20;press btnYes"},
-        {"press pressStorage;frames 30;press pressStall;frames 30", "press buyAdd;frames 15;press pressOk"},
+        {"house 12 40;frames 20", "press pressRecycle;frames 9;press pressSell;frames 20;tap btnYes"},
+        {"press pressStorage;frames 30;press pressStall;frames 30", "tap buyAdd;frames 15;press pressOk"},
         {"press pressStorage;frames 30;press pressExpand;frames 30", "press pressUpgrade"},
-        {"press btnOther;frames 21;press pressPackage;frames 30;press subMenu@2",
-         "frames 15;press pressSale;frames 15;press btnYes"},
-        {"press btnOther;frames 21;press pressBuildingUpgrade;frames 30;press pressOk@2;frames 21;press "
+        {"tap btnOther;frames 21;press pressPackage;frames 30;tap subMenu@2",
+         "frames 15;press pressSale;frames 15;tap btnYes"},
+        {"tap btnOther;frames 21;press pressBuildingUpgrade;frames 30;press pressOk@2;frames 21;press "
          "pressSelect;"
          "frames 21;tap 400 200;frames 21;press pressSell;frames 60",
-         "press pressOk;frames 15;press btnYes"},
+         "press pressOk;frames 15;tap btnYes"},
         {"do set diamonds 1000;do open visit 2003;frames 250",
-         "press btnHelp;frames 20;press btnBuy;frames 15;press btnYes"},
+         "tap btnHelp;frames 20;tap btnBuy;frames 15;tap btnYes"},
         {"do set level 7;until pressClose;frames 30;press pressClose;frames 60;do set gold 20000;do hurry 60;"
          "pinch 568 320 400 150 15;frames 30;tap 915 250;until pressUnlock;frames 15;press pressUnlock;"
          "until pressClose;frames 30;press pressClose;frames 240;do open mall 1;until btnStart;frames 60;tap 890 "

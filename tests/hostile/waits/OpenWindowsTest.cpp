@@ -16,6 +16,7 @@
 #include "Folders.h"
 #include "data/player/UserData.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Journey.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "engine/device/Journey.h"
 #include "engine/draw/Label.h"
 #include "tests/support/ServedGame.h"
 

@@ -8,7 +8,7 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/VersionIntoConfigData.h"
 #include "engine/core/Format.h"
-#include "engine/device/Journey.h"
+#include "engine/device/Input.h"
 
 const LayoutBinding VersionIntoPage::layout{
     "panelVersionIntroLayer",
