@@ -22,6 +22,7 @@ constexpr int silentAlerts = 329;  // 1: nothing is said when the connection bre
 constexpr int businessLevel = 22;  // orders, market and research
 constexpr int lotteryLevel = 26;
 constexpr int stallLevel = 28;
+constexpr int activityPictureLevel = 48;
 constexpr int wishPoolLevel = 79;
 constexpr int danceLevel = 105;
 constexpr int outfitLevel = 107;

@@ -4,12 +4,15 @@
 // there.
 namespace texts {
 
+constexpr int levelsOpenBuildings = 19;
 constexpr int askToSell = 20;
 constexpr int opensAtLevel = 21;
 constexpr int notYet = 23;
 constexpr int atLimit = 24;
 constexpr int alderTown = 25;
 constexpr int tooFewDiamonds = 30;
+constexpr int experienceNow = 36;
+constexpr int askToPayDiamonds = 37;
 constexpr int warehouseFull = 43;
 constexpr int comingSoon = 50;
 constexpr int thisOpensAtLevel = 62;

@@ -58,121 +58,70 @@
 
 namespace server {
 
+template <class Table>
+struct Loaded : Table {
+    Loaded() { this->Load(); }
+};
+
 // The server's own copy of the game's tables, because the server may run on a thread of its own.
 struct Tables {
-    BuildingConfigData buildings;
-    CharmLevelConfigData charm;
-    CommunityPriceConfigData bids;
-    CommunityRewardsData contestPrizes;
-    AcceCostConfigData haste;
-    AvatarConfigData outfits;
-    BackgroundConfigData backgrounds;
-    ChipConfigData chips;
-    CityConfigData cities;
-    ChatConfigData chat;
-    ContinLoginConfigData comingAgain;  // rewards for coming day after day
-    DailySignConfigData calendar;
-    DiscountConfigData discounts;
-    DropConfig drops;
-    ExchangeConfigData exchange;
-    ExpandMapConfigData land;
-    FeedConfigData feeds;  // what shared messages say
-    FriendBuyCountConfigData friendPlaces;
-    FriendRewardDiamondConfigData friendRewards;
-    SevenGoalConfigData goals;
-    GreenConfigData greenPoints;
-    GuildActConfigData guildActivity;
-    GuildConfigData guilds;
-    GuildTaskConfigData guildTasks;
-    GuildTaskAllAwardConfigData guildTaskStages;
-    GuildTaskPersonAwardConfigData guildTaskAwards;
-    GuildTreeExpConfigData treeLevels;
-    GuildTreeWaterConfigData waterings;
-    GuildWaterGoldConfigData waterGold;
-    MallConfigData malls;
-    MallCustomerConfigData mallCustomers;
-    MallExpandConfigData mallExpansions;
-    MallMapConfigData mallPlans;
-    MallShopConfigData mallShop;
-    MaterialConfigData materials;
-    MedalConfigData medals;
-    MarketGridConfigData marketGrids;
-    ParkingConfigData parking;
-    PlaneConfigData planes;
-    GemPriceConfigData notes;  // what research is paid with
-    PropConfigData props;
-    QuestConfigData quests;
-    RefreshMarketConfigData marketRefreshes;
-    NPCConfigData residents;
-    RoleLevelConfigData levels;
-    SailConfigData sailing;
+    Loaded<BuildingConfigData> buildings;
+    Loaded<CharmLevelConfigData> charm;
+    Loaded<CommunityPriceConfigData> bids;
+    Loaded<CommunityRewardsData> contestPrizes;
+    Loaded<AcceCostConfigData> haste;
+    Loaded<AvatarConfigData> outfits;
+    Loaded<BackgroundConfigData> backgrounds;
+    Loaded<ChipConfigData> chips;
+    Loaded<CityConfigData> cities;
+    Loaded<ChatConfigData> chat;
+    Loaded<ContinLoginConfigData> comingAgain;  // rewards for coming day after day
+    Loaded<DailySignConfigData> calendar;
+    Loaded<DiscountConfigData> discounts;
+    Loaded<DropConfig> drops;
+    Loaded<ExchangeConfigData> exchange;
+    Loaded<ExpandMapConfigData> land;
+    Loaded<FeedConfigData> feeds;  // what shared messages say
+    Loaded<FriendBuyCountConfigData> friendPlaces;
+    Loaded<FriendRewardDiamondConfigData> friendRewards;
+    Loaded<SevenGoalConfigData> goals;
+    Loaded<GreenConfigData> greenPoints;
+    Loaded<GuildActConfigData> guildActivity;
+    Loaded<GuildConfigData> guilds;
+    Loaded<GuildTaskConfigData> guildTasks;
+    Loaded<GuildTaskAllAwardConfigData> guildTaskStages;
+    Loaded<GuildTaskPersonAwardConfigData> guildTaskAwards;
+    Loaded<GuildTreeExpConfigData> treeLevels;
+    Loaded<GuildTreeWaterConfigData> waterings;
+    Loaded<GuildWaterGoldConfigData> waterGold;
+    Loaded<MallConfigData> malls;
+    Loaded<MallCustomerConfigData> mallCustomers;
+    Loaded<MallExpandConfigData> mallExpansions;
+    Loaded<MallMapConfigData> mallPlans;
+    Loaded<MallShopConfigData> mallShop;
+    Loaded<MaterialConfigData> materials;
+    Loaded<MedalConfigData> medals;
+    Loaded<MarketGridConfigData> marketGrids;
+    Loaded<ParkingConfigData> parking;
+    Loaded<PlaneConfigData> planes;
+    Loaded<GemPriceConfigData> notes;  // what research is paid with
+    Loaded<PropConfigData> props;
+    Loaded<QuestConfigData> quests;
+    Loaded<RefreshMarketConfigData> marketRefreshes;
+    Loaded<NPCConfigData> residents;
+    Loaded<RoleLevelConfigData> levels;
+    Loaded<SailConfigData> sailing;
     ShopConfigData shop;
-    DisplayStandConfigData stands;
-    StorageConfigData storage;
-    SysParaConfigData parameters;
-    SciTechConfigData technologies;
-    TimesLimitConfigData limits;
-    TownCopyConfigData layouts;
-    VIPConfigData vip;
-    WishConfigData wishes;
+    Loaded<DisplayStandConfigData> stands;
+    Loaded<StorageConfigData> storage;
+    Loaded<SysParaConfigData> parameters;
+    Loaded<SciTechConfigData> technologies;
+    Loaded<TimesLimitConfigData> limits;
+    Loaded<TownCopyConfigData> layouts;
+    Loaded<VIPConfigData> vip;
+    Loaded<WishConfigData> wishes;
 
-    Tables() {
-        buildings.Load();
-        charm.Load();
-        bids.Load();
-        contestPrizes.Load();
-        haste.Load();
-        outfits.Load();
-        backgrounds.Load();
-        chips.Load();
-        cities.Load();
-        chat.Load();
-        comingAgain.Load();
-        calendar.Load();
-        discounts.Load();
-        drops.Load();
-        exchange.Load();
-        land.Load();
-        feeds.Load();
-        friendPlaces.Load();
-        friendRewards.Load();
-        goals.Load();
-        greenPoints.Load();
-        guildActivity.Load();
-        guilds.Load();
-        guildTasks.Load();
-        guildTaskStages.Load();
-        guildTaskAwards.Load();
-        treeLevels.Load();
-        waterings.Load();
-        waterGold.Load();
-        malls.Load();
-        mallCustomers.Load();
-        mallExpansions.Load();
-        mallPlans.Load();
-        mallShop.Load();
-        materials.Load();
-        residents.Load();
-        levels.Load();
-        medals.Load();
-        marketGrids.Load();
-        marketRefreshes.Load();
-        notes.Load();
-        props.Load();
-        quests.Load();
-        parking.Load();
-        planes.Load();
-        sailing.Load();
-        parameters.Load();
-        shop.Load(parameters);
-        stands.Load();
-        storage.Load();
-        technologies.Load();
-        limits.Load();
-        layouts.Load();
-        vip.Load();
-        wishes.Load();
-    }
+    Tables() { shop.Load(parameters); }  // it offers what these allow
 };
 const Tables& tables();  // loaded at the first call, which comes before the game starts
 

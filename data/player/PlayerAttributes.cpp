@@ -4,9 +4,10 @@
 #include <utility>
 
 #include "data/ConfigMgr.h"
+#include "data/ParameterNumbers.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/RoleLevelConfigData.h"
-#include "data/tables/SysParaConfigData.h"
 #include "data/tables/VIPConfigData.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
@@ -81,8 +82,8 @@ int64_t PlayerAttributes::getSuperMayorLeftTime() const {
 }
 
 bool PlayerAttributes::isAdsOpen() const {
-    const auto& parameters = config<SysParaConfigData>();
-    return parameters.getParaConfigByID(38) && getCurLevel() >= parameters.getParaConfigByID(48);
+    constexpr int activityPictures = 38;
+    return gameParameter(activityPictures) && getCurLevel() >= gameParameter(parameters::activityPictureLevel);
 }
 
 void PlayerAttributes::setProsperity(Prosperity& prosperity, const int32_t* values) {

@@ -2,6 +2,7 @@
 // when an activity gets a new picture.
 #include <array>
 
+#include "data/ParameterNumbers.h"
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 #include "server/Notices.records.h"
@@ -26,8 +27,8 @@ void notices(Call& call, const Loginout_Request&, Loginout_Response& response) {
 
 // The game asks for pages when it has the pictures, which it shows from a level on.
 void pages(Call& call, const Loginout_Request&, Loginout_Response&) {
-    constexpr int levelOfPictures = 48;
-    if (attribute(call.player, level) < tables().parameters.getParaConfigByID(levelOfPictures)) return;
+    const int pictureLevel = tables().parameters.getParaConfigByID(parameters::activityPictureLevel);
+    if (attribute(call.player, level) < pictureLevel) return;
     std::ranges::copy(pictures, call.player.state<SeenNotices>().abPicture);
 }
 

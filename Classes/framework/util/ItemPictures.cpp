@@ -13,7 +13,6 @@
 #include "data/tables/MedalConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
-#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Sprite.h"
 
@@ -21,78 +20,12 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr const char* defaultPicture = "icon/defaultImg.png";
-
 // The table row with the pictures that shop and bag show of a mall's thing.
 const tagMallItemResource_Client* shownInShop(int id, int level = 1) {
     return config<MallConfigData>().GetItemResConfigByKey(id, 0, level);
 }
 
-std::string findPicture(int id) {
-    switch (PelkoUtil::GetItemTypeByID(id)) {
-        case ITEM_ATTRIBUTE:
-            return PelkoUtil::getAttributeIconPath(id);
-        case ITEM_MATERIAL:
-            return PelkoUtil::getPropsIconPath(id);
-        case ITEM_BUILDING:
-            return PelkoUtil::getMapItemIconPath(id, 1);
-        case ITEM_NPC:
-            return PelkoUtil::getNPCIconPath(id);
-        case ITEM_CAR:
-        case ITEM_CAR_PART:
-            return PelkoUtil::getCarIconPath(id);
-        case ITEM_DROP:
-            return PelkoUtil::getDropIconPath(id);
-        case ITEM_AVATAR:
-            return PelkoUtil::getAvatarIconPath(id);
-        case ITEM_BACKGROUND:
-        case ITEM_STAND_BACKGROUND:
-        case ITEM_STAND_EFFECT:
-            return PelkoUtil::getBackgroundIconPath(id);
-        case ITEM_SHIP:
-            return PelkoUtil::getShipIconPath(id);
-        case ITEM_SHIP_PART:
-            return PelkoUtil::getShipPartIconPath(id);
-        case ITEM_CHIP:
-            return PelkoUtil::getChipIconPath(id);
-        case ITEM_MEDAL:
-            return PelkoUtil::getMedalIconPath(id);
-        case ITEM_MALL_GOODS:
-            return PelkoUtil::getGoodsIconPath(id);
-        case ITEM_MALL_DECORATION:
-            return PelkoUtil::getDecorationIconPath(id);
-        case ITEM_MALL_SKIN:
-            return PelkoUtil::getSkinIconPath(id);
-        case ITEM_PLANE:
-            return PelkoUtil::getPlaneIconPath(id);
-        case ITEM_PLANE_PART:
-            return PelkoUtil::getPlanePartIconPath(id);
-        case ITEM_PLANE_DRAWING:
-            return PelkoUtil::getPlaneDrawingIconPath(id);
-        case ITEM_GARAGE_SKIN:
-            return PelkoUtil::getGarageSkinIconPath(id);
-        case ITEM_MANSION_SKIN:
-            return PelkoUtil::GetMansionIconPath(id);
-        case ITEM_BUBBLE:
-            return PelkoUtil::getBubbleIconPath(id);
-        case ITEM_FRIEND_BUBBLE:
-            return PelkoUtil::getFriendChatBubbleIconPath(id);
-        case ITEM_BUBBLE_PROP:
-            return PelkoUtil::getBubblePropIconPath(id);
-        case ITEM_AIR_FLIGHT_SKIN:
-            return PelkoUtil::getAirFlightSkinIconPath(id);
-        default:
-            return defaultPicture;
-    }
-}
-
 }  // namespace
-
-std::string PelkoUtil::GetIconPathByID(int id) {
-    std::string path = findPicture(id);
-    if (path == defaultPicture) engine::logMissing("picture", "of item " + std::to_string(id));
-    return path;
-}
 
 std::string PelkoUtil::getAttributeIconPath(int id) {
     return FormatString64("icon/%d.png", {id});

@@ -34,8 +34,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int male = 1;
-
 struct AttributeName {
     int attribute, text;
 };
@@ -51,81 +49,90 @@ struct Grade {
 };
 constexpr Grade grades[] = {{"C", "c"}, {"B", "b"}, {"A", "a"}, {"S", "s"}, {"SS", "t"}, {"SSS", "u"}};
 
-template <class Row>
-std::string nameOf(const Row* row) {
-    return row ? row->szName : "";
+std::string buildingPicture(int id) {
+    return PelkoUtil::getMapItemIconPath(id, 1);
 }
-template <class Row>
-std::string descriptionOf(const Row* row) {
-    return row ? row->szDesc : "";
-}
-template <class Row>
-int rarityOf(const Row* row) {
-    return row ? row->bRare : 0;
+std::string noPicture(int) {
+    return PelkoUtil::defaultPicture;
 }
 
-std::string avatarName(int id) {
-    const auto* avatar = config<AvatarConfigData>().GetAvatarConfigRefByID(id);
-    if (!avatar) return "";
-    return DataManager::getInstance()->getUserData()->getGender() == male ? avatar->szMaleName
-                                                                          : avatar->szFemaleName;
+// What the tables tell of an item, as far as they do.
+struct Facts {
+    std::string name, description;
+    int rarity = 0;
+};
+
+template <class Row>
+Facts factsOf(const Row& row) {
+    Facts facts;
+    if constexpr (requires { row.szName; }) facts.name = row.szName;
+    if constexpr (requires { row.szDesc; }) facts.description = row.szDesc;
+    if constexpr (requires { row.bRare; }) facts.rarity = row.bRare;
+    return facts;
 }
-std::string planeName(int id) {
-    const auto* plane = config<PlaneConfigData>().getQualityCfgByID(id);
-    return plane ? nameOf(config<PlaneConfigData>().getPlaneResCfgByID(plane->dwResID)) : "";
+Facts factsOf(const tagAvatarAttr_Client& avatar) {
+    constexpr int male = 1;
+    return {player()->getGender() == male ? avatar.szMaleName : avatar.szFemaleName, avatar.szDesc, avatar.wRare};
+}
+Facts factsOf(const tagMedal_Client& medal) {
+    return {medal.szName, medal.astCondition[0].szDesc};
+}
+Facts factsOf(const tagPlaneQuality_Client& plane) {
+    const auto* model = config<PlaneConfigData>().getPlaneResCfgByID(plane.dwResID);
+    return {model ? model->szName : "", "", plane.bRare};
 }
 
-std::string findName(int id, int count) {
-    switch (PelkoUtil::GetItemTypeByID(id)) {
-        case ITEM_ATTRIBUTE:
-            return PelkoUtil::getSpecialNameByItemID(id, count);
-        case ITEM_MATERIAL:
-            return nameOf(config<MaterialConfigData>().getMaterialConfigByID(id));
-        case ITEM_BUILDING:
-            return nameOf(config<BuildingConfigData>().getBuildingConfigByID(id));
-        case ITEM_NPC:
-            return nameOf(config<NPCConfigData>().getNpcConfigById(id));
-        case ITEM_CAR:
-            return nameOf(config<ParkingConfigData>().getCarConfigByID(id));
-        case ITEM_AVATAR:
-            return avatarName(id);
-        case ITEM_BACKGROUND:
-        case ITEM_STAND_BACKGROUND:
-        case ITEM_STAND_EFFECT:
-            return nameOf(config<BackgroundConfigData>().getBackgroundByIDInAll(id));
-        case ITEM_CAR_PART:
-            return nameOf(config<ParkingConfigData>().getPartsConfigByID(id));
-        case ITEM_SHIP:
-            return nameOf(config<SailConfigData>().getSailUpStageInfoByID(id));
-        case ITEM_SHIP_PART:
-            return nameOf(config<SailConfigData>().getSailPartInfoByID(id));
-        case ITEM_CHIP:
-            return nameOf(config<ChipConfigData>().GetConfigById(id));
-        case ITEM_MEDAL:
-            return nameOf(config<MedalConfigData>().getMedalCfgByID(id));
-        case ITEM_MALL_GOODS:
-            return nameOf(config<MallConfigData>().GetGoodsConfigByID(id));
-        case ITEM_MALL_CUSTOMER:
-            return nameOf(config<MallCustomerConfigData>().GetCustomerCfgByID(id));
-        case ITEM_PLANE:
-            return planeName(id);
-        case ITEM_PLANE_PART:
-            return nameOf(config<PlaneConfigData>().getPartCfgByID(id));
-        case ITEM_GARAGE_SKIN:
-            return nameOf(config<ParkingConfigData>().getGarageSkin(id));
-        case ITEM_MANSION_SKIN:
-            return nameOf(config<BuildingConfigData>().getMainBuildingClothes(id));
-        case ITEM_BUBBLE:
-            return nameOf(config<ChatConfigData>().getBubbleCfgByID(id));
-        case ITEM_FRIEND_BUBBLE:
-            return nameOf(config<ChatConfigData>().getFriendBubbleCfgByID(id));
-        case ITEM_BUBBLE_PROP:
-            return nameOf(config<ChatConfigData>().getBubblePropCfgByID(id));
-        case ITEM_AIR_FLIGHT_SKIN:
-            return nameOf(config<PlaneConfigData>().getAirFlightSkinByID(id));
-        default:
-            return "";
-    }
+template <class Table, class Row, class Id>
+Facts factsBy(const Row* (Table::*find)(Id) const, int id) {
+    const Row* row = (config<Table>().*find)(static_cast<Id>(id));
+    return row ? factsOf(*row) : Facts{};
+}
+template <auto find>
+Facts factsBy(int id) {
+    return factsBy(find, id);
+}
+
+// What an item of each class looks like, and the function that finds its row.
+struct ItemClass {
+    ITEM_CLASSIFY_TYPE type;
+    std::string (*picture)(int id);
+    Facts (*facts)(int id) = [](int) { return Facts{}; };
+};
+constexpr ItemClass itemClasses[] = {
+    {ITEM_ATTRIBUTE, PelkoUtil::getAttributeIconPath},
+    {ITEM_MATERIAL, PelkoUtil::getPropsIconPath, factsBy<&MaterialConfigData::getMaterialConfigByID>},
+    {ITEM_BUILDING, buildingPicture, factsBy<&BuildingConfigData::getBuildingConfigByID>},
+    {ITEM_NPC, PelkoUtil::getNPCIconPath, factsBy<&NPCConfigData::getNpcConfigById>},
+    {ITEM_CAR, PelkoUtil::getCarIconPath, factsBy<&ParkingConfigData::getCarConfigByID>},
+    {ITEM_CAR_PART, PelkoUtil::getCarIconPath, factsBy<&ParkingConfigData::getPartsConfigByID>},
+    {ITEM_DROP, PelkoUtil::getDropIconPath},
+    {ITEM_AVATAR, PelkoUtil::getAvatarIconPath, factsBy<&AvatarConfigData::GetAvatarConfigRefByID>},
+    {ITEM_BACKGROUND, PelkoUtil::getBackgroundIconPath, factsBy<&BackgroundConfigData::getBackgroundByIDInAll>},
+    {ITEM_STAND_BACKGROUND, PelkoUtil::getBackgroundIconPath,
+     factsBy<&BackgroundConfigData::getBackgroundByIDInAll>},
+    {ITEM_STAND_EFFECT, PelkoUtil::getBackgroundIconPath, factsBy<&BackgroundConfigData::getBackgroundByIDInAll>},
+    {ITEM_SHIP, PelkoUtil::getShipIconPath, factsBy<&SailConfigData::getSailUpStageInfoByID>},
+    {ITEM_SHIP_PART, PelkoUtil::getShipPartIconPath, factsBy<&SailConfigData::getSailPartInfoByID>},
+    {ITEM_CHIP, PelkoUtil::getChipIconPath, factsBy<&ChipConfigData::GetConfigById>},
+    {ITEM_MEDAL, PelkoUtil::getMedalIconPath, factsBy<&MedalConfigData::getMedalCfgByID>},
+    {ITEM_MALL_GOODS, PelkoUtil::getGoodsIconPath, factsBy<&MallConfigData::GetGoodsConfigByID>},
+    {ITEM_MALL_CUSTOMER, noPicture, factsBy<&MallCustomerConfigData::GetCustomerCfgByID>},
+    {ITEM_MALL_DECORATION, PelkoUtil::getDecorationIconPath},
+    {ITEM_MALL_SKIN, PelkoUtil::getSkinIconPath},
+    {ITEM_PLANE, PelkoUtil::getPlaneIconPath, factsBy<&PlaneConfigData::getQualityCfgByID>},
+    {ITEM_PLANE_PART, PelkoUtil::getPlanePartIconPath, factsBy<&PlaneConfigData::getPartCfgByID>},
+    {ITEM_PLANE_DRAWING, PelkoUtil::getPlaneDrawingIconPath},
+    {ITEM_GARAGE_SKIN, PelkoUtil::getGarageSkinIconPath, factsBy<&ParkingConfigData::getGarageSkin>},
+    {ITEM_MANSION_SKIN, PelkoUtil::GetMansionIconPath, factsBy<&BuildingConfigData::getMainBuildingClothes>},
+    {ITEM_BUBBLE, PelkoUtil::getBubbleIconPath, factsBy<&ChatConfigData::getBubbleCfgByID>},
+    {ITEM_FRIEND_BUBBLE, PelkoUtil::getFriendChatBubbleIconPath, factsBy<&ChatConfigData::getFriendBubbleCfgByID>},
+    {ITEM_BUBBLE_PROP, PelkoUtil::getBubblePropIconPath, factsBy<&ChatConfigData::getBubblePropCfgByID>},
+    {ITEM_AIR_FLIGHT_SKIN, PelkoUtil::getAirFlightSkinIconPath, factsBy<&PlaneConfigData::getAirFlightSkinByID>},
+};
+
+ItemClass classOf(int id) {
+    const auto* found = std::ranges::find(itemClasses, PelkoUtil::GetItemTypeByID(id), &ItemClass::type);
+    return found == std::end(itemClasses) ? ItemClass{{}, noPicture} : *found;
 }
 
 }  // namespace
@@ -135,7 +142,8 @@ ITEM_CLASSIFY_TYPE PelkoUtil::GetItemTypeByID(int id) {
 }
 
 std::string PelkoUtil::getNameByItemID(int id, int count) {
-    std::string name = findName(id, count);
+    std::string name = getSpecialNameByItemID(id, count);
+    if (name.empty()) name = classOf(id).facts(id).name;
     if (name.empty()) engine::logMissing("name", "of item " + std::to_string(id));
     return name;
 }
@@ -153,55 +161,17 @@ std::string PelkoUtil::getNameInSentence(int id, int count) {
 }
 
 std::string PelkoUtil::getDescByItemID(int id) {
-    switch (GetItemTypeByID(id)) {
-        case ITEM_MATERIAL:
-            return descriptionOf(config<MaterialConfigData>().getMaterialConfigByID(id));
-        case ITEM_BUILDING:
-            return descriptionOf(config<BuildingConfigData>().getBuildingConfigByID(id));
-        case ITEM_NPC:
-            return descriptionOf(config<NPCConfigData>().getNpcConfigById(id));
-        case ITEM_CAR:
-            return descriptionOf(config<ParkingConfigData>().getCarConfigByID(id));
-        case ITEM_AVATAR:
-            return descriptionOf(config<AvatarConfigData>().GetAvatarConfigRefByID(id));
-        case ITEM_CAR_PART:
-            return descriptionOf(config<ParkingConfigData>().getPartsConfigByID(id));
-        case ITEM_CHIP:
-            return descriptionOf(config<ChipConfigData>().GetConfigById(id));
-        case ITEM_MEDAL: {
-            const auto* medal = config<MedalConfigData>().getMedalCfgByID(id);
-            return medal ? medal->astCondition[0].szDesc : "";
-        }
-        default:
-            return "";
-    }
+    return classOf(id).facts(id).description;
 }
 
 int PelkoUtil::getItemRareByItemID(int id) {
-    switch (GetItemTypeByID(id)) {
-        case ITEM_MATERIAL:
-            return rarityOf(config<MaterialConfigData>().getMaterialConfigByID(id));
-        case ITEM_BUILDING:
-            return rarityOf(config<BuildingConfigData>().getBuildingConfigByID(id));
-        case ITEM_NPC:
-            return rarityOf(config<NPCConfigData>().getNpcConfigById(id));
-        case ITEM_CAR:
-            return rarityOf(config<ParkingConfigData>().getCarConfigByID(id));
-        case ITEM_AVATAR: {
-            const auto* avatar = config<AvatarConfigData>().GetAvatarConfigRefByID(id);
-            return avatar ? avatar->wRare : 0;
-        }
-        case ITEM_BACKGROUND:
-        case ITEM_STAND_BACKGROUND:
-        case ITEM_STAND_EFFECT:
-            return rarityOf(config<BackgroundConfigData>().getBackgroundByIDInAll(id));
-        case ITEM_SHIP:
-            return rarityOf(config<SailConfigData>().getSailUpStageInfoByID(id));
-        case ITEM_PLANE:
-            return rarityOf(config<PlaneConfigData>().getQualityCfgByID(id));
-        default:
-            return 0;
-    }
+    return classOf(id).facts(id).rarity;
+}
+
+std::string PelkoUtil::GetIconPathByID(int id) {
+    std::string path = classOf(id).picture(id);
+    if (path == defaultPicture) engine::logMissing("picture", "of item " + std::to_string(id));
+    return path;
 }
 
 int PelkoUtil::GetItemNumByID(int id) {

@@ -47,6 +47,7 @@ std::string getPlaneQualityStr(int grade);
 
 // --- Pictures of items.
 
+constexpr const char* defaultPicture = "icon/defaultImg.png";
 std::string GetIconPathByID(int id);  // for items of any class
 
 std::string getAttributeIconPath(int id);

@@ -23,7 +23,7 @@ struct Price {
 // Tells the player at once when he can't pay. Otherwise asks him, and calls `pay` when he agrees and still can.
 // `pay` needs all that it uses by value: lists and windows may have changed by then.
 //
-//     askThenPay(gameText(74, {price.amount}), price, [id = row.id] { shop()->buy(id); });
+//     askThenPay(gameText(texts::askToPay, {price.amount}), price, [id = row.id] { shop()->buy(id); });
 void askThenPay(std::string_view question, Price price, std::function<void()> pay);
 // Offers to buy one more of what can only be done a few times a day. A price of 0 means that no more can be bought
 // today. `question` and `noMore` are numbers of texts.

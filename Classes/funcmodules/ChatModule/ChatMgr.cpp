@@ -65,7 +65,8 @@ bool ChatMgr::ResetModuleData() {
 }
 
 bool ChatMgr::IsRecvOpen() {
-    return DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(342);
+    constexpr int chatLevel = 342;
+    return DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(chatLevel);
 }
 
 // --- Windows.

@@ -111,7 +111,8 @@ void ContractMgr::askToBuyMissing(int index) {
     const Contract* order = getOrder(index);
     if (!order) return;
     const Price price{BASEINFO_TYPE_DIAMOND, costMoneyToFinish(index)};
-    askThenPay(gameText(28, {price.amount}), price, [this, index, asked = *order] {
+    constexpr int question = 28;
+    askThenPay(gameText(question, {price.amount}), price, [this, index, asked = *order] {
         // By the time the player answers, another order may stand there.
         if (!isSame(asked, getOrder(index))) return;
         toggleDialog(false);

@@ -28,5 +28,6 @@ void EditBar::showViewButtons(bool isFlat) {
 }
 
 bool EditBar::knowsFlatView() {
-    return DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(27);
+    constexpr int flatViewLevel = 27;
+    return DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(flatViewLevel);
 }

@@ -39,11 +39,12 @@ const LayoutBinding EditorUI::layout{
 
 void EditorUI::setButtonByType(int status) {
     if (status == EditorMgr::visit) return;
+    constexpr int quickWayIntoBag = 104;
     const bool editing = status == OPERATION_EDIT_ITEM || status == OPERATION_PLACE_FROM_BAG;
     currentObjectInfoLayer->setVisible(false);
     btnShop->setVisible(status == OPERATION_PLACE_FROM_SHOP);
     btnPackage->setVisible(editing);
-    quickRecycleGroup->setVisible(editing && gameParameter(104) > 0);
+    quickRecycleGroup->setVisible(editing && gameParameter(quickWayIntoBag) > 0);
     btnCheck->setVisible(true);
     btnUncheck->setVisible(false);
 }
@@ -62,7 +63,8 @@ void EditorUI::setProduceOutPut(int itemId) {
     const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
     if (!material) return;
     currentObjectInfoLayer->setVisible(true);
-    const std::string text = engine::formatText("%s:%s", {gameText(10), material->szName});
+    constexpr int makes = 10;
+    const std::string text = engine::formatText("%s:%s", {gameText(makes), material->szName});
     info->setText(firstBytes(text, longestInfo));
     icon_.show(ObjectHolder, itemId);
 }
@@ -125,5 +127,6 @@ void EditorUI::_onPressUncheck() {
 }
 
 void EditorUI::_onPressHelp() {
-    DefaultTipDown::getInstance()->show(gameText(171), btnHelp, 440, engine::Align::left, 30);
+    constexpr int help = 171;
+    DefaultTipDown::getInstance()->show(gameText(help), btnHelp, 440, engine::Align::left, 30);
 }

@@ -241,7 +241,8 @@ void GuideMgr::initGuideDate(int step) {
         if (id >= 0 && id <= BASEINFO_TYPE_LAST) values[id] = value;
     }
     // What he would have by now, had he played all steps before this one.
-    const int gold = gameParameter(1), diamonds = gameParameter(2);
+    constexpr int startingGold = 1, startingDiamonds = 2;
+    const int gold = gameParameter(startingGold), diamonds = gameParameter(startingDiamonds);
     const struct {
         int lastStep, id, value;
     } course[] = {

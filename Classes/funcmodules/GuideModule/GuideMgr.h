@@ -52,12 +52,6 @@ private:
 
     // Plays the server's answer to a request; 1 if it did.
     int _CreateFakeData(int request, int id1, int id2, int id3);
-    int playHarvest(int uid);
-    int playSupply(int uid);
-    int playOutput(int uid);
-    int playSale(int itemId);
-    int playBuilding(int buildingId);
-    int playMove(int uid, int tileIndex, int direction);
 
     engine::Ref<QuestGuideMgr> questGuides_;
     std::unique_ptr<const tagGuide_Client> step_;

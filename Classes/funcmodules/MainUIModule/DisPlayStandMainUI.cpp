@@ -158,6 +158,7 @@ void DisPlayStandMainUI::stopCountdown() {
 }
 
 void DisPlayStandMainUI::updataRewardBtnStata() {
+    constexpr int tomorrow = 683, ready = 684;
     stopCountdown();
     rest(btnReward, animReward);
 
@@ -166,10 +167,10 @@ void DisPlayStandMainUI::updataRewardBtnStata() {
     const auto interval = static_cast<uint32_t>(gameParameter(parameters::goldenHandSeconds));
     if (!stand.wAwardCount) {
         reward_ = Reward::none;
-        hud::write(tfCountDown.get(), gameText(683));
+        hud::write(tfCountDown.get(), gameText(tomorrow));
     } else if (now && static_cast<uint32_t>(now) - stand.dwAwardTime >= interval) {
         reward_ = Reward::ready;
-        hud::write(tfCountDown.get(), gameText(684));
+        hud::write(tfCountDown.get(), gameText(ready));
         call(btnReward, animReward);
     } else {
         reward_ = Reward::waiting;
@@ -199,22 +200,24 @@ void DisPlayStandMainUI::updataLikeRewardBtnStatus() {
 // --- Buttons.
 
 void DisPlayStandMainUI::_onRewardPress() {
+    constexpr int noMoreRewards = 685, notReadyYet = 686;
     switch (reward_) {
         case Reward::none:
-            return tell(685);
+            return tell(noMoreRewards);
         case Reward::ready:
             return stands()->GoldHandRewardReq();
         case Reward::waiting:
-            return tell(686);
+            return tell(notReadyYet);
     }
 }
 
 void DisPlayStandMainUI::_onOneKeyRecyclePress() {
+    constexpr int nothingOnShow = 699, question = 700;
     if (stands()->getDisplayLibrary().wNum) {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(700),
+        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question),
                                                            {this, &DisPlayStandMainUI::_sendRecycle});
     } else {
-        tell(699);
+        tell(nothingOnShow);
     }
 }
 

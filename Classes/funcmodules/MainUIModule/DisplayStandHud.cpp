@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 
 const LayoutBinding DisplayStandHud::layout{
@@ -64,7 +65,7 @@ void DisplayStandHud::_onExpPress(engine::Node* sender, unsigned) {
     experience_.showTip(sender);
 }
 void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
-    hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
+    hud::showTip(sender, gameText(texts::levelsOpenBuildings), 300, {sender->contentSize().width / 2, 0});
 }
 void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
     ProsperityTip::getInstance()->show(sender, DataManager::getInstance()->isAtHome());

@@ -137,10 +137,11 @@ void GuildMainUI::UpdatePartUI(engine::Object*) {
     UpdatePeopleNum();
     hud::write(tfName.get(), shownDetails().stGuildInfo.szGuildName);
     hud::writeNumber(prosperity.get(), shownDetails().bMemberCount);
+    constexpr int bossLevel = 294;
     const bool isOwn = guilds()->IsGuildMember();
     hud::showNode(messageGroup, isOwn);
     hud::showNode(rewardsQuestGroup, isOwn);
-    hud::showNode(bossGroup, isOwn && guildData()->GetMyGuildLevel() >= gameParameter(294));
+    hud::showNode(bossGroup, isOwn && guildData()->GetMyGuildLevel() >= gameParameter(bossLevel));
     hud::showNode(btnApp, !guilds()->IsInGuild());
     hud::writeNumber(tfCharm.get(), player()->getCharmValue());
     hud::writeNumber(tfLevel.get(), shownDetails().stGuildInfo.bGuildLevel);
@@ -158,9 +159,10 @@ void GuildMainUI::UpdatePeopleNum() {
 }
 
 void GuildMainUI::_updateGuildSailBtn() {
-    const int level = gameParameter(gameParameter(parameters::secondLevels) > 0 ? 207 : 206);
-    hud::showNode(guildSailGroup, guilds()->IsCurrentGuildMember(UserData::g_UserId) && gameParameter(205) >= 1 &&
-                                      player()->getCurLevel() >= level);
+    constexpr int guildShips = 205, firstLevel = 206, secondLevel = 207;
+    const int level = gameParameter(gameParameter(parameters::secondLevels) > 0 ? secondLevel : firstLevel);
+    hud::showNode(guildSailGroup, guilds()->IsCurrentGuildMember(UserData::g_UserId) &&
+                                      gameParameter(guildShips) >= 1 && player()->getCurLevel() >= level);
 }
 
 void GuildMainUI::_updateGuildClothBtn() {

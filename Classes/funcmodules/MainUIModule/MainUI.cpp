@@ -251,8 +251,9 @@ int MainUI::GetDiscountInvodNum() const {
 }
 
 void MainUI::ResetQuestLayerPos() {
+    constexpr int rewardLevel = 307;
     const bool isOffered = GetDiscountInvodNum() > 0 && gameParameter(parameters::spendingRewards) == 1 &&
-                           player()->getCurLevel() >= gameParameter(307);
+                           player()->getCurLevel() >= gameParameter(rewardLevel);
     hud::showNode(btnReward, isOffered);
     if (!isOffered) hud::showNode(iconRewardLing, false);
 }

@@ -256,13 +256,14 @@ void MainUI::_onShowExp(engine::Node* sender, unsigned) {
 
 void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
     if (guideAllows(GUIDE_OPEN_SHOP))
-        hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
+        hud::showTip(sender, gameText(texts::levelsOpenBuildings), 300, {sender->contentSize().width / 2, 0});
 }
 
 void MainUI::_onPressSuperMayor() {
+    constexpr int youAreSuperMayor = 464;
     const int64_t left = player()->getSuperMayorLeftTime();
     const std::string time = gameText(texts::timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
-    hud::showTip(superMajorGroup, std::string(gameText(464)) + "\n" + time, 300, {105, 0});
+    hud::showTip(superMajorGroup, std::string(gameText(youAreSuperMayor)) + "\n" + time, 300, {105, 0});
 }
 
 void MainUI::_onShowProsperity(engine::Node* sender, unsigned) {

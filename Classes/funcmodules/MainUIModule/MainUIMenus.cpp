@@ -191,13 +191,14 @@ void MainUI::_ShowMansionUpgradePage(engine::Object*) {
 // --- The mall's button.
 
 void MainUI::_processPressMall() {
+    constexpr int stillBuilding = 429;
     const auto& malls = ::malls()->getOpenedMallVec();
     if (malls.empty()) {
         if (!MallEntryItemMgr::getInstance()->showSite()) tellHowToOpenMall();
         return fire("NO_OPEN_MALL");
     }
     if (malls.size() == 1 && malls.front().dwLeftBuildTime) {
-        return showMallTip(malls.front().bMallID, gameText(429));
+        return showMallTip(malls.front().bMallID, gameText(stillBuilding));
     }
     fire("CLICK_MALL_BTN");
     if (malls.size() == 1) {
@@ -210,8 +211,10 @@ void MainUI::_processPressMall() {
 void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
+    constexpr int whereItStands = 432;
     const std::string text = gameText(texts::mallOpensAtLevel, {first->bNeedLevel}) + "\n" +
-                             gameText(texts::neededTownWidth, {first->dwNeedMapSize}) + "\n" + gameText(432);
+                             gameText(texts::neededTownWidth, {first->dwNeedMapSize}) + "\n" +
+                             gameText(whereItStands);
     showMallTip(1, text);
 }
 

@@ -209,11 +209,11 @@ void QuestMgr::thingsChecked(const CheckItemList& things) {
 // --- The column.
 
 std::vector<tagQuestDisplayInfo> QuestMgr::displayed() const {
-    constexpr int sevenDays = -1;
+    constexpr int sevenDays = -1, sevenDaysLevel = 204;
     constexpr size_t most = 20;
     std::vector<tagQuestDisplayInfo> list;
     if (!log_.isKnown()) return list;
-    if (player()->getCurLevel() >= gameParameter(204) && player()->getRegisterDays() <= 7) {
+    if (player()->getCurLevel() >= gameParameter(sevenDaysLevel) && player()->getRegisterDays() <= 7) {
         list.push_back({.questId = sevenDays, .clicked = true});
     }
     for (const QuestProgress& quest : log_.running()) {

@@ -83,13 +83,14 @@ void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
 
 void QuestMgr::discountRewarded(int result) {
     enum Result { done = 0, isCollected = 1, isUnknown = 2, isUnfinished = 3, isOver = 4 };
+    constexpr int rewardIsGone = 533, taskIsUnfinished = 534, hasReward = 535, taskIsOver = 536;
     const tagDiscount_Client* task = config<DiscountConfigData>().getDiscountCfgByID(selectedTask_);
     selectedTask_ = -1;
-    if (result == isCollected) tell(535);
-    if (result == isUnknown || result == isUnfinished) tell(534);
-    if (result == isOver) tell(536);
+    if (result == isCollected) tell(hasReward);
+    if (result == isUnknown || result == isUnfinished) tell(taskIsUnfinished);
+    if (result == isOver) tell(taskIsOver);
     if (result != done) return;
-    if (!task) return tell(533);
+    if (!task) return tell(rewardIsGone);
     for (auto [id, count] : {std::pair(task->dwAwardItemID1, task->dwAwardItemNum1),
                              std::pair(task->dwAwardItemID2, task->dwAwardItemNum2)}) {
         if (id <= 0 || !count) continue;

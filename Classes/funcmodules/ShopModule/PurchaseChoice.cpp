@@ -8,13 +8,14 @@
 #include "data/tables/ShopConfigData.h"
 
 QuantityChoice purchaseChoice(const PelkoProtocol::AcceInfo& commodity) {
+    constexpr int youHave = 370, priceOfOne = 371, total = 372;
     const int id = static_cast<int>(commodity.dwAcceID);
     QuantityChoice choice{.itemId = id,
                           .count = static_cast<int>(commodity.dwCount),
                           .stock = storage()->getMetarialNumByID(id),
-                          .stockTitle = gameText(370),
-                          .valueTitle = gameText(371),
-                          .totalTitle = gameText(372)};
+                          .stockTitle = gameText(youHave),
+                          .valueTitle = gameText(priceOfOne),
+                          .totalTitle = gameText(total)};
     if (const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id)) {
         choice.name = material->szName;
     }

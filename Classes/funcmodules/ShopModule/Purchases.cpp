@@ -57,7 +57,8 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
         setLimitBuyedData(id, purchase.bBuyedNum);
         getShopDialog()->refreshTableList();
     } else if (good && good->iKind == SHOP_KIND_OTHER) {
-        tell(579);
+        constexpr int isYoursNow = 579;
+        tell(isYoursNow);
     }
     fire("buySuccess", id);
     if (good && good->bLimited) SendLimitPurchaseNumRequest();
@@ -79,7 +80,8 @@ bool ShopMgr::CanLimitTimeBuild(int commodityId) {
         return false;
     }
     const SaleTime time(*good);
-    if (time.isToCome()) tell(111);
+    constexpr int notOnSaleYet = 111;
+    if (time.isToCome()) tell(notOnSaleYet);
     if (time.isOver()) tell(texts::saleIsOver);
     return !time.isToCome() && !time.isOver();
 }
@@ -91,7 +93,8 @@ void ShopMgr::chooseGifts(const tagShop_Client& gift, int most, int tooDear) {
     if (gift.iPrice > 0)
         most = std::min(most, dataManager()->getUserData()->GetAttributeValueByID(gift.bPayType) / gift.iPrice);
     if (gift.bLimited) most = std::min(most, gift.bLimitCount - getLimitNumById(gift.iCommodityID));
-    if (most <= 0) return tell(466);
+    constexpr int noMoreOfThese = 466;
+    if (most <= 0) return tell(noMoreOfThese);
     showNumberSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(gift.iCommodityID), .dwCount = static_cast<uint32_t>(most)});
 }
@@ -173,9 +176,10 @@ void ShopMgr::expandMap(const tagShop_Client& good) {
         if (row.iHeart > 0) return expand();
         if (row.iDiamond > 0) askThenPay(question, {BASEINFO_TYPE_DIAMOND, row.iDiamond}, expand);
     };
+    constexpr int askToEnlarge = 27, askToAddPiece = 518;
     if (const auto* size = land.getExpandConfigByID(good.iCommodityID)) {
-        buy(*size, gameText(27, {size->wWidth, size->wHeight}));
+        buy(*size, gameText(askToEnlarge, {size->wWidth, size->wHeight}));
     } else if (const auto* piece = land.getExpandGridConfigByID(good.iCommodityID)) {
-        buy(*piece, gameText(518, {2, 2}));
+        buy(*piece, gameText(askToAddPiece, {2, 2}));
     }
 }

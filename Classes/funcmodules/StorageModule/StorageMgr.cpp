@@ -83,7 +83,8 @@ bool StorageMgr::CanExpandStorage() const {
 }
 
 bool StorageMgr::CanOneKeySell() const {
-    const int kept = gameParameter(112);
+    constexpr int keptOfEach = 112;
+    const int kept = gameParameter(keptOfEach);
     return std::ranges::any_of(goods_.all(), [kept](const StorageData& entry) { return entry.count > kept; });
 }
 
@@ -111,7 +112,8 @@ void StorageMgr::upgraded(int level) {
 
 void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
     if (auto* dialog = whileOpen(dialog_)) dialog->show(false);
-    lottery()->showPrizes({items.astItem, items.astItem + items.wNumber}, gameText(373, {giftsOpened}));
+    constexpr int fromGifts = 373;
+    lottery()->showPrizes({items.astItem, items.astItem + items.wNumber}, gameText(fromGifts, {giftsOpened}));
 }
 
 // --- Requests.

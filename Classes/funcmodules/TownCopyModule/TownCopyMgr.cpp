@@ -35,7 +35,8 @@ namespace {
 constexpr int layoutsPrivilege = 14;
 
 int freeSlots() {
-    return gameParameter(196);
+    constexpr int places = 196;
+    return gameParameter(places);
 }
 
 template <class Dialog>
@@ -153,14 +154,16 @@ void TownCopyMgr::SaveMap() {
                             static_cast<uint8_t>(alongY), static_cast<uint8_t>(alongX));
     };
     if (place->buildings.empty()) return send();
-    askThen(gameText(364), send);
+    constexpr int askToReplace = 364;
+    askThen(gameText(askToReplace), send);
 }
 
 void TownCopyMgr::onSaveRsp(const TownCopy& copy) {
     TownCopyData* place = slot(copy.bMapIndex);
     if (!place) return;
     store(copy, *place);
-    tell(359);
+    constexpr int isSaved = 359;
+    tell(isSaved);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 

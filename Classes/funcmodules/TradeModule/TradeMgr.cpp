@@ -131,7 +131,8 @@ void TradeMgr::onExchangeBuy(uint16_t position) {
     if (auto* buyDialog = whileOpen(buyDialog_)) buyDialog->show(false);
     data_.offFriendTradeData(position);
     if (auto* friendDialog = whileOpen(friendDialog_)) friendDialog->updateDialog();
-    tell(42);
+    constexpr int bought = 42;
+    tell(bought);
 }
 
 void TradeMgr::onExpandStall(int slots) {

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/DailyLimits.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/NPCConfigData.h"
@@ -42,7 +43,8 @@ void askForRefresh(Price price, int question, void (ContractMgr::*refresh)(bool 
         if (!isBought || (!isFree && left == orders().wRefreshBuyRemainTimes)) (contracts()->*refresh)(isBought);
     };
     if (orders().wRefreshRemainTimes) {
-        askThenPay(gameText(32), {}, refreshNow);
+        constexpr int sendAwayForNothing = 32;
+        askThenPay(gameText(sendAwayForNothing), {}, refreshNow);
     } else {
         askThenPay(gameText(question, {price.amount}), price, refreshNow);
     }
@@ -280,7 +282,9 @@ void ContractDialog::changeToContract(int index) {
     customer_->setAnchor({0, 0});
     const engine::Size size = customer_->contentSize(), room = npcHolder->contentSize();
     if (size.width > 0) customer_->setScale(std::min(room.width / size.width, room.height / size.height));
-    orderName->setText(std::string(config<NPCConfigData>().getNameByNpcID(order->iTitle)) + gameText(34));
+    constexpr int orderAfterName = 34;
+    orderName->setText(std::string(config<NPCConfigData>().getNameByNpcID(order->iTitle)) +
+                       gameText(orderAfterName));
     light({star1, star2, star3, star4, star5}, order->bStarLevel);
     tfIncome->setText(std::to_string(order->iGold));
     tfExp->setText(std::to_string(order->iExp));
@@ -309,25 +313,29 @@ Price ContractDialog::getChangeCostDiamond() const {
 // --- Buttons.
 
 void ContractDialog::_onPressChange() {
-    askForRefresh(getChangeCost(), 544, &ContractMgr::SendRefreshMsg);
+    constexpr int question = 544;
+    askForRefresh(getChangeCost(), question, &ContractMgr::SendRefreshMsg);
 }
 void ContractDialog::_onPressChangeDiamond() {
-    askForRefresh(getChangeCostDiamond(), 37, &ContractMgr::SendRefreshDiamondMsg);
+    askForRefresh(getChangeCostDiamond(), texts::askToPayDiamonds, &ContractMgr::SendRefreshDiamondMsg);
 }
 void ContractDialog::_onPressCost() {
-    askForFinish(getSendCost(), 545, &ContractMgr::SendAddCompleteTimesMsg);
+    constexpr int question = 545;
+    askForFinish(getSendCost(), question, &ContractMgr::SendAddCompleteTimesMsg);
 }
 void ContractDialog::_onPressCostDiamond() {
-    askForFinish(getSendCostDiamond(), 33, &ContractMgr::SendAddCompleteTimesDiamondMsg);
+    constexpr int question = 33;
+    askForFinish(getSendCostDiamond(), question, &ContractMgr::SendAddCompleteTimesDiamondMsg);
 }
 
 void ContractDialog::_onPressCompleteBig() {
     const int index = selected_;
     if (!contracts()->getOrder(index)) return;
     if (!orders().wFinishRemainTimes) {
-        if (!orders().wFinishBuyRemainTimes) return tell(61);
+        constexpr int comeBackTomorrow = 61, question = 338;
+        if (!orders().wFinishBuyRemainTimes) return tell(comeBackTomorrow);
         const Price price = getSendCostDiamond();
-        askThenPay(gameText(338, {price.amount}), price,
+        askThenPay(gameText(question, {price.amount}), price,
                    [index] { contracts()->SendAddCompleteTimesDiamondMsg(index); });
         return;
     }
@@ -341,7 +349,8 @@ void ContractDialog::_onPressCompleteBig() {
 }
 
 void ContractDialog::_pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 125, btnHelp, engine::Align::left, -20);
+    constexpr int help = 125;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
 
 void ContractDialog::pressGotoMarket() {

@@ -86,5 +86,6 @@ void Record::updataRecordData(const DisplayAward& record) {
 }
 
 void Record::pressHelp(engine::Node* sender, unsigned) {
-    DefaultTipDown::getInstance()->show(gameText(682), sender, 304, engine::Align::left, 30);
+    constexpr int help = 682;
+    DefaultTipDown::getInstance()->show(gameText(help), sender, 304, engine::Align::left, 30);
 }

@@ -48,7 +48,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         if (dialog != of(DialogType::QuestDialog)) return StopGuide();
         forget("closeDialog");
         const Point button = MainUIMgr::getUI() ? MainUIMgr::getUI()->getChatBtnPos() : Point{};
-        say(621, button + Point{100, 50});
+        constexpr int openTheChat = 621;
+        say(openTheChat, button + Point{100, 50});
         ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getChatBtnPos), left);
         next("EVENT_CHAT_BTN_CLICK", &Self::_onGoTo3);
         next("openDialog", &Self::StopGuide);
@@ -58,23 +59,27 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
         // This tab is open already and can't be pressed.
         if (chatDialog()->getChanel() == privately) return _onGoTo4();
-        showChannel(privately, 622);
+        constexpr int friendsTalkHere = 622;
+        showChannel(privately, friendsTalkHere);
         next("EVENT_CHAT_PRIVATE_BTN_CLICK", &Self::_onGoTo4);
     }
     void _onGoTo4() {
-        showChannel(guild, 625);
+        constexpr int whomToTalkTo = 623, ownBubble = 624, guildMeetsHere = 625;
+        showChannel(guild, guildMeetsHere);
         constexpr Point overNext{0, 84};
-        _showMsg(gameText(623), chatDialog()->getBtnFriendPos() + overNext, 1);
-        _showMsg(gameText(624), chatDialog()->getBtnPrivatePaoPaoPos(), 2);
+        _showMsg(gameText(whomToTalkTo), chatDialog()->getBtnFriendPos() + overNext, 1);
+        _showMsg(gameText(ownBubble), chatDialog()->getBtnPrivatePaoPaoPos(), 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
     }
     void _onGoTo6() {
-        showChannel(world, 629);
+        constexpr int everybodyHearsYou = 629;
+        showChannel(world, everybodyHearsYou);
         next("EVENT_CHAT_WORLD_BTN_CLICK", &Self::_onGoTo7);
     }
     void _onGoTo7() {
+        constexpr int chooseBubble = 630;
         _hideAllMsg();
-        _showMsg(gameText(630), chatDialog()->getNdPaoPaoPos(), 1);
+        _showMsg(gameText(chooseBubble), chatDialog()->getNdPaoPaoPos(), 1);
         ShowArrowOnChatBtn(placeOf(chatDialog(), &ChatDialog::getBtnClosePos), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well

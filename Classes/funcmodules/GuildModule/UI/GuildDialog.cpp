@@ -81,7 +81,8 @@ void GuildDialog::pressRandomVisit() {
 }
 
 void GuildDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 241, btnHelp, engine::Align::left, -20);
+    constexpr int help = 241;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
 
 void GuildDialog::onBtnClose(engine::Node* sender) {

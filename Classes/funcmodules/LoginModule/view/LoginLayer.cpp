@@ -126,8 +126,9 @@ void LoginLayer::RunUpdateTimeLine() {
 void LoginLayer::RunLoginTimeLine() {
     if (!root_) return;
     root_->run("Login Timeline");
-    SetVisible(btnSorel, gameParameter(41) == 1);
-    SetVisible(btnLumo, gameParameter(42) == 1);
+    constexpr int withSorel = 41, withLumo = 42;
+    SetVisible(btnSorel, gameParameter(withSorel) == 1);
+    SetVisible(btnLumo, gameParameter(withLumo) == 1);
     SetVisible(btnGuest, false);
     SetVisible(btnGuest2, false);
     placeButtons();
@@ -163,7 +164,8 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
         return false;
     }
     if (!HasNetWork()) {
-        engine::showMessageBox(gameText(119));
+        constexpr int noNetwork = 119;
+        engine::showMessageBox(gameText(noNetwork));
         return false;
     }
     // If the check for new resources found no network, it is repeated first, and logs the player in when it is

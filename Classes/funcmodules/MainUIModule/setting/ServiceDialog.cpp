@@ -58,7 +58,8 @@ void ServiceDialog::pressAgreement() {
 }
 
 void ServiceDialog::pressReject() {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(635), {this, &ServiceDialog::_SelReject});
+    constexpr int question = 635;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), {this, &ServiceDialog::_SelReject});
 }
 
 void ServiceDialog::_SelReject(int answer, engine::Object*) {

@@ -75,7 +75,8 @@ void SystemSettingDialog::_beforeShow() {
     SetVisible(btnLogout, !isGuest);
     SetVisible(btnGuestLogout, isGuest);
     tfVersion->setText(GetBundleVersion() + " [" + std::to_string(data->gameServerId) + "]");
-    const bool hasPages = !data->isGuestMode() && gameParameter(230) > 0;
+    constexpr int forumAndHelp = 230;
+    const bool hasPages = !data->isGuestMode() && gameParameter(forumAndHelp) > 0;
     SetVisible(btnBBS, hasPages);
     SetVisible(btnHelp, hasPages);
     SetVisible(btnService, false);

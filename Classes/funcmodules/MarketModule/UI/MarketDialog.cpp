@@ -92,11 +92,11 @@ void MarketItemCell::onPressFriendAdd() {
 void MarketItemCell::onPressDiamondAdd() {
     const int open = market()->getMarket().nNumber;
     const tagMarketGrid_Client* next = config<MarketGridConfigData>().getMarketGridCfgByID(open);
-    constexpr int noMoreGrids = 36004;
+    constexpr int noMoreGrids = 36004, question = 537;
     if (!next || open >= mostGrids())
         return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
-    askThenPay(gameText(537, {price.amount}), price, [open] {
+    askThenPay(gameText(question, {price.amount}), price, [open] {
         // If another place was opened meanwhile, the price has changed.
         if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);
     });
@@ -164,21 +164,24 @@ void MarketDialog::setRefreshTime(int64_t seconds) {
 }
 
 void MarketDialog::pressStock() {
+    constexpr int noMoreOffers = 554, question = 552;
     if (market()->getMarket().nRefreshedTimes >= gameParameter(parameters::marketRefreshes)) {
-        return tell(554);
+        return tell(noMoreOffers);
     }
     const auto* next = nextRefresh();
     if (!next) return;
     const Price price{BASEINFO_TYPE_DIAMOND, next->iPrice};
-    askThenPay(gameText(552, {price.amount}), price, [times = market()->getMarket().nRefreshedTimes] {
+    askThenPay(gameText(question, {price.amount}), price, [times = market()->getMarket().nRefreshedTimes] {
         if (times == market()->getMarket().nRefreshedTimes) market()->SendRefreshMsg(true);
     });
 }
 
 void MarketDialog::pressShowTimeTips(engine::Node* sender, unsigned) {
-    DefaultTipDown::getInstance()->show(gameText(551), sender, 340, engine::Align::centre, 30);
+    constexpr int whatClockTells = 551;
+    DefaultTipDown::getInstance()->show(gameText(whatClockTells), sender, 340, engine::Align::centre, 30);
 }
 
 void MarketDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 541, btnHelp, engine::Align::left, -20);
+    constexpr int help = 541;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/CommUI/widgets/UINpc.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/WorkIcon.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/QuestConfigData.h"
 
@@ -211,7 +212,7 @@ void QuestDialog::_QuickCompleteNode(int node) {
     const tagQuest_Client* quest = record(questId_);
     const Price price{BASEINFO_TYPE_DIAMOND, quest ? quest->astNode[node].wQuickPrice : 0};
     if (!price.amount) return;
-    askThenPay(gameText(37, {price.amount}), price,
+    askThenPay(gameText(texts::askToPayDiamonds, {price.amount}), price,
                [id = questId_, node] { quests()->SendQuickCompleteNode(id, node); });
 }
 

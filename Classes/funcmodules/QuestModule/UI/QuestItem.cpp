@@ -69,10 +69,11 @@ void QuestItem::setData(const tagQuestDisplayInfo& quest) {
 }
 
 void QuestItem::showBadges(const tagQuest_Client* quest) {
+    constexpr int superMayorQuest = 281;
     iconActivity->setVisible(quest && QuestConfigData::isTimeLimitContinueQuest(quest->bType));
     iconMC->setVisible(quest && QuestConfigData::isMonthQuest(quest->bType));
     icon7Days->setVisible(!quest);
-    iconSuperMajor->setVisible(quest && quest->iID == gameParameter(281));
+    iconSuperMajor->setVisible(quest && quest->iID == gameParameter(superMayorQuest));
 }
 
 void QuestItem::showIcon(int npcId) {

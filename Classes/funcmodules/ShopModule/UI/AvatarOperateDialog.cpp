@@ -57,10 +57,11 @@ void AvatarOperateDialog::showPicture() {
 }
 
 void AvatarOperateDialog::_onPressBuy() {
+    constexpr int tooLittleCharm = 188;
     const tagShop_Client& good = outfit_.shop;
     if (outfit_.isOwned) return;
     if (!Price{good.bPayType, good.iPrice}.isInReach()) return tell(texts::notYet);
-    if (player()->getCharmLevel() < outfit_.avatar.dwNeedCharmLevel) return tell(188);
+    if (player()->getCharmLevel() < outfit_.avatar.dwNeedCharmLevel) return tell(tooLittleCharm);
     shop()->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
 }
 

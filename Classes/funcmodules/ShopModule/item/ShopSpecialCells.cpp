@@ -140,16 +140,17 @@ void ShopItemOtherCell::setData(const tagShop_Client& good) {
     good_ = good;
     tfName->setText(SFuncGetDisplayNameByItemID(good.iCommodityID));
     const int bought = shop()->getLimitPurchaseById(static_cast<unsigned>(good.iCommodityID));
-    tfInfo->setText(good.bLimited ? gameText(577, {std::max(good.bLimitNum - bought, 0)}) : "");
+    constexpr int leftForYou = 577;
+    tfInfo->setText(good.bLimited ? gameText(leftForYou, {std::max(good.bLimitNum - bought, 0)}) : "");
     Price{good.bPayType, good.iPrice}.show(tfCost, tfCostIcon);
     picture_.show(thumbHolder, good.iCommodityID);
 }
 
 void ShopItemOtherCell::pressBuy() {
-    constexpr int firstBubble = 681001, forGold = 538, forDiamonds = 540;
+    constexpr int firstBubble = 681001, forGold = 538, forDiamonds = 540, livesHere = 580;
     const int id = good_.iCommodityID;
     if (PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_NPC && player()->haveThisNPC(id)) {
-        tell(580);
+        tell(livesHere);
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};

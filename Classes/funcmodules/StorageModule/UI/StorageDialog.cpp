@@ -85,7 +85,8 @@ void StorageTableView::cellTouched(engine::TableCell*, int row) {
 void StorageTableView::askToUseBubble(int itemId) {
     chat()->sendBubbleFetchReq();
     // Keeps the item's id, since its place in the list may hold another item when the player answers.
-    askThen(gameText(618, {PelkoUtil::getNameByItemID(itemId)}), [itemId] { chat()->UseBubbleProp(itemId); });
+    constexpr int question = 618;
+    askThen(gameText(question, {PelkoUtil::getNameByItemID(itemId)}), [itemId] { chat()->UseBubbleProp(itemId); });
 }
 
 void StorageTableView::sell(const StorageData& entry) {
@@ -158,7 +159,8 @@ void StorageDialog::pressExpand() {
 }
 
 void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 126, btnHelp, engine::Align::left, -20);
+    constexpr int help = 126;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
 
 void StorageDialog::onBtnClose(engine::Node*) {

@@ -108,7 +108,8 @@ void StorageExpandDialog::ShowDialog(bool shown) {
     } else if (capacityOfNextLevel()) {
         show(true);
     } else {
-        tell(112);
+        constexpr int largestAlready = 112;
+        tell(largestAlready);
     }
 }
 
@@ -124,7 +125,8 @@ void StorageExpandDialog::pressUpgrade() {
     if (storage()->CanExpandStorage()) {
         storage()->sendStorageUpGrade();
     } else {
-        tell(31);
+        constexpr int goodsAreMissing = 31;
+        tell(goodsAreMissing);
     }
 }
 

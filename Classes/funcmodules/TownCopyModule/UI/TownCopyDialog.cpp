@@ -30,9 +30,10 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
     slot_ = slot.mapIndex;
     const bool isLocked = player()->getCurVipLevel() < slot.vipLevel;
     const bool isFilled = !slot.buildings.empty();
-    name->setText(gameText(349, {slot.mapIndex + 1}));
+    constexpr int layoutNumber = 349, opensAtVipLevel = 350;
+    name->setText(gameText(layoutNumber, {slot.mapIndex + 1}));
     size->setText(engine::formatText("%dx%d", {slot.width, slot.length}));
-    tfInfo->setText(gameText(350, {slot.vipLevel}));
+    tfInfo->setText(gameText(opensAtVipLevel, {slot.vipLevel}));
     bg->setOpacity(isLocked ? 122 : 255);
     size->setVisible(isFilled);
     iconNormal->setVisible(isFilled);
@@ -91,5 +92,6 @@ void TownCopyDialog::UpdateUI() {
 }
 
 void TownCopyDialog::pressHelp() {
-    DefaultTipR::getInstance()->show(gameText(369), btnHelp, 304, engine::Align::left, -20);
+    constexpr int help = 369;
+    DefaultTipR::getInstance()->show(gameText(help), btnHelp, 304, engine::Align::left, -20);
 }

@@ -125,7 +125,8 @@ void TownCopyLackBuildingDialog::pressRestore() {
     const bool isComplete = std::ranges::none_of(copies()->GetLackBuildList(), &TownLackData::lacking);
     if (isComplete) return place();
     const engine::Weak<TownCopyLackBuildingDialog> self = this;
-    askThen(gameText(361), [self] {
+    constexpr int question = 361;
+    askThen(gameText(question), [self] {
         if (self) self->place();
     });
 }

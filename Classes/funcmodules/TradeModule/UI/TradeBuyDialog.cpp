@@ -36,5 +36,6 @@ void TradeBuyDialog::_beforeShow() {
 }
 
 void TradeBuyDialog::pressBuy() {
-    askThen(gameText(41), [position = position_] { trade()->RequestExchangeBuy(position); });
+    constexpr int question = 41;
+    askThen(gameText(question), [position = position_] { trade()->RequestExchangeBuy(position); });
 }

@@ -17,7 +17,9 @@ int goodsOn(const Stall& stall) {
 }
 
 void askToBuySlot() {
-    askThen(gameText(39, {gameParameter(parameters::stallPlacePrice)}), [] { trade()->RequestExpandStall(); });
+    constexpr int question = 39;
+    askThen(gameText(question, {gameParameter(parameters::stallPlacePrice)}),
+            [] { trade()->RequestExpandStall(); });
 }
 
 }  // namespace

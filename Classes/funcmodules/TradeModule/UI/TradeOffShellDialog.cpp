@@ -52,7 +52,8 @@ void TradeOffShellDialog::pressOffShelf() {
         tell(texts::warehouseFull);
         return;
     }
-    askThen(gameText(40, {gameParameter(parameters::takeBackPrice)}), [this] {
+    constexpr int question = 40;
+    askThen(gameText(question, {gameParameter(parameters::takeBackPrice)}), [this] {
         if (!isShowing()) return;
         trade()->RequestOffShelf(positionNow());
         show(false);

@@ -315,10 +315,12 @@ void M::_onExp(engine::Node* sender, unsigned) {
     const int level = malls->getMyMallLevel();
     const auto* row = config<MallConfigData>().GetMallLevelCfgByLevel(level);
     if (!row) return;
-    const std::string left = config<MallConfigData>().GetMallLevelCfgByLevel(level + 1)
-                                 ? gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1})
-                                 : gameText(texts::highestLevel);
-    tellOf(sender, 416, left, levelText(level));
+    const std::string left =
+        config<MallConfigData>().GetMallLevelCfgByLevel(level + 1)
+            ? gameText(texts::experienceNow, {malls->getMyMallExp(), row->dwNeedExp, level + 1})
+            : gameText(texts::highestLevel);
+    constexpr int whatExperienceIs = 416;
+    tellOf(sender, whatExperienceIs, left, levelText(level));
 }
 
 void M::_onPres(engine::Node* sender, unsigned) {
@@ -326,11 +328,12 @@ void M::_onPres(engine::Node* sender, unsigned) {
     if (!mall) return;
     const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
     if (!row) return;
+    constexpr int whatPopularityIs = 418, popularity = 419;
     const std::string left =
         config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel + 1)
-            ? engine::formatText("%s%d/%d", {gameText(419), mall->iPrestigeExp, row->dwNeedPrestige})
+            ? engine::formatText("%s%d/%d", {gameText(popularity), mall->iPrestigeExp, row->dwNeedPrestige})
             : gameText(texts::highestLevel);
-    tellOf(sender, 418, levelText(mall->bPrestigeLevel), left);
+    tellOf(sender, whatPopularityIs, levelText(mall->bPrestigeLevel), left);
 }
 
 void M::_onLux(engine::Node* sender, unsigned) {

@@ -44,5 +44,6 @@ void GuildCreateDialog::found() {
 }
 
 void GuildCreateDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 240, btnHelp, engine::Align::left, -20);
+    constexpr int help = 240;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }

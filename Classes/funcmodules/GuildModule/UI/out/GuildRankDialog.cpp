@@ -113,7 +113,8 @@ void GuildRankDialog::pressMine() {
     show(false);
 }
 void GuildRankDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 243, btnHelp, engine::Align::left, -20);
+    constexpr int help = 243;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
 
 void GuildRankDialog::onBtnClose(engine::Node* sender) {

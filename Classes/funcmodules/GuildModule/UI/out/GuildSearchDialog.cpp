@@ -185,7 +185,8 @@ void GuildSearchDialog::pressRank() {
     show(false);
 }
 void GuildSearchDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 242, btnHelp, engine::Align::left, -20);
+    constexpr int help = 242;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
 
 void GuildSearchDialog::onBtnClose(engine::Node* sender) {

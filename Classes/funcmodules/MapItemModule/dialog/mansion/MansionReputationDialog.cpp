@@ -150,9 +150,10 @@ void MansionReputationItem::_pressBuy() {
     if (player()->getMansionReputationPoint() < row->dwPrice)
         return tell(gameText(texts::tooFewOf, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
     const auto answer = [id = exchangeId_] { townItems()->SendPrestigeExchangeRequest(static_cast<int>(id), 1); };
-    askThen(
-        gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
-        answer);
+    constexpr int question = 595;
+    askThen(gameText(question,
+                     {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
+            answer);
 }
 
 void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {

@@ -231,8 +231,10 @@ void MansionUpgradeDialog::upgrade(Payment payment) {
 void MansionUpgradeDialog::_pressGold() {
     const auto* const next = rowOf(mansion().wLevel + 1);
     if (!guideAllows(GUIDE_UPGRADE_MANSION) || !next) return;
+    constexpr int askToPayGold = 48;
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(48, {next->iGold}), {[this](int result, engine::Object*) { _onUpgradeByGold(result); }});
+        gameText(askToPayGold, {next->iGold}),
+        {[this](int result, engine::Object*) { _onUpgradeByGold(result); }});
     fire("clickUpgradeMansion");
 }
 
@@ -247,15 +249,17 @@ void MansionUpgradeDialog::_onUpgradeByGold(int result) {
 void MansionUpgradeDialog::_pressDiamond() {
     const auto* const next = rowOf(mansion().wLevel + 1);
     if (!guideAllows() || !next) return;
-    askThenPay(gameText(49, {next->iDiamond}), {BASEINFO_TYPE_DIAMOND, next->iDiamond},
+    constexpr int question = 49;
+    askThenPay(gameText(question, {next->iDiamond}), {BASEINFO_TYPE_DIAMOND, next->iDiamond},
                [this] { upgrade(withDiamonds); });
 }
 
 void MansionUpgradeDialog::_pressUpgrade() {
     const auto* const next = rowOf(mansion().wLevel + 1);
     if (!guideAllows(GUIDE_UPGRADE_MANSION) || !next) return;
+    constexpr int askToPayCardsAndGold = 586;
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(586, {next->iDiamond, next->iGold}),
+        gameText(askToPayCardsAndGold, {next->iDiamond, next->iGold}),
         {[this](int result, engine::Object*) { _onUpgradeByBuildCardAndGold(result); }});
     fire("clickUpgradeMansion");
 }
@@ -289,7 +293,8 @@ bool MansionUpgradeDialog::_isUpgradeAreaEnough(Point& place) {
 }
 
 void MansionUpgradeDialog::offerToMakeRoom() {
-    askThen(gameText(592), [this] {
+    constexpr int needsMoreRoom = 592;
+    askThen(gameText(needsMoreRoom), [this] {
         MainUIMgr::getUI()->ShowMoveModeByOtherEvent();
         show(false);
     });

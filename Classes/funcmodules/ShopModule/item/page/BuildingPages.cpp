@@ -80,7 +80,8 @@ void ShopItemCropPage::setData(const tagBuilding_Client& building) {
     const auto outputs = outputsOf(building);
     const int have = outputs.empty() ? 0 : owned(outputs.front().dwItemID);
     crop_haveGroup->setVisible(have >= 1);
-    crop_num->setText(gameText(260, {std::min(have, 99), have < 100 ? "" : "+"}));
+    constexpr int youHave = 260;
+    crop_num->setText(gameText(youHave, {std::min(have, 99), have < 100 ? "" : "+"}));
     showHarvest(building);
 }
 

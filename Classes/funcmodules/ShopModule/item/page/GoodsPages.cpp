@@ -34,7 +34,8 @@ Price priceOf(const Land& land) {
 
 void ShopItemExpandPage::setData(const tagExpandMap_Client& size) {
     showPrice(priceOf(size));
-    expandInfo->setText(gameText(29, {size.wNeedWidth, size.wNeedHeight}));
+    constexpr int forTownOf = 29;
+    expandInfo->setText(gameText(forTownOf, {size.wNeedWidth, size.wNeedHeight}));
 }
 
 void ShopItemExpandPage::setData(const tagExpandGrid_Client& piece) {

@@ -68,12 +68,15 @@ void GuildMemberTipLayer::_initUI() {
 }
 
 void GuildMemberTipLayer::pressTransfer() {
-    askThen(gameText(445), [uid = finish()] { guilds()->SendTransferMasterReq(uid); });
+    constexpr int askToHandOver = 445;
+    askThen(gameText(askToHandOver), [uid = finish()] { guilds()->SendTransferMasterReq(uid); });
 }
 void GuildMemberTipLayer::pressSetSec() {
-    askThen(gameText(446), [uid = finish()] { guilds()->SendSetViceMasterReq(uid); });
+    constexpr int askToMakeDeputy = 446;
+    askThen(gameText(askToMakeDeputy), [uid = finish()] { guilds()->SendSetViceMasterReq(uid); });
 }
 void GuildMemberTipLayer::pressDelSec() {
     finish();
-    askThen(gameText(448), [] { guilds()->SendSetViceMasterReq(0); });
+    constexpr int askToTakeRights = 448;
+    askThen(gameText(askToTakeRights), [] { guilds()->SendSetViceMasterReq(0); });
 }

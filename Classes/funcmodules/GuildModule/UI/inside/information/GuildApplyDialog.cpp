@@ -77,5 +77,6 @@ void GuildApplyDialog::pressClear() {
     guilds()->SendReplyJoinGuildCSReq(0, false);
 }
 void GuildApplyDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 249, btnHelp, engine::Align::left, -20);
+    constexpr int help = 249;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }

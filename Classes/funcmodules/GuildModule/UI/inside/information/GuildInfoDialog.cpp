@@ -69,5 +69,6 @@ void GuildInfoDialog::pressQuit() {
     askThen(gameText(question, {shownGuild().szGuildName}), [] { guilds()->SendQuitGuildCSReq(); });
 }
 void GuildInfoDialog::pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 244, btnHelp, engine::Align::left, -20);
+    constexpr int help = 244;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }

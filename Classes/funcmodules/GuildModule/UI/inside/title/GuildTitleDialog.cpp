@@ -121,5 +121,6 @@ void GuildTitleDialog::_onOK() {
 }
 
 void GuildTitleDialog::_pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, 356, btnHelp, engine::Align::left, -20);
+    constexpr int help = 356;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
