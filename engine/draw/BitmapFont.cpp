@@ -33,7 +33,7 @@ private:
     std::string_view line_;
 };
 
-std::shared_ptr<BitmapFont> read(const std::string& path) {
+std::shared_ptr<BitmapFont> readFont(const std::string& path) {
     const auto bytes = Files::get().read(path);
     auto font = std::make_shared<BitmapFont>();
     std::string_view rest = bytes ? std::string_view(*bytes) : std::string_view();
@@ -65,7 +65,7 @@ std::shared_ptr<const BitmapFont> BitmapFont::load(std::string_view file) {
     const std::string path = Files::get().fullPath(file);
     auto& known = fonts[path.empty() ? std::string(file) : path];
     if (auto font = known.lock()) return font;
-    const std::shared_ptr<const BitmapFont> font = read(path.empty() ? std::string(file) : path);
+    const std::shared_ptr<const BitmapFont> font = readFont(path.empty() ? std::string(file) : path);
     known = font;
     return font;
 }
