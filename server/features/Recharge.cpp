@@ -46,9 +46,9 @@ bool server::sellDiamonds(Call& call, int diamonds) {
                                          [](auto& each) { return each.diamonds; });
     if (offer == std::end(recharge::offers)) return false;
     Today today(call);
-    const bool isCard = offer->product == RECHARGE_MONTH_CARD;  // it takes a whole day
+    const bool isCard = offer->product == RECHARGE_MONTH_CARD;  // it takes the rest of the day
     const int left = today.left(Daily::diamondOffers, recharge::diamondsADay);
-    if (left < (isCard ? recharge::diamondsADay : 1)) {
+    if (left < 1) {
         call.tell(FetchCfg_Response{.wResult = noMoreToday, .bCommand = FETCH_CFG_RECHARGE});
         return false;
     }

@@ -222,7 +222,8 @@ void MansionReputationDialog::updateDialog(bool resetPage) {
     leveSpr->setPicture(formatText("UI/Panel/common/reputation_level%d.png", {level->dwID}));
     const float share = static_cast<float>(value) / static_cast<float>(std::max(1, level->dwNeedPrestige));
     progress_fill->setScale(std::clamp(share, 0.f, 1.f), progress_fill->scaleY());
-    bmfPercent->setText(formatText("%d/%d", {value, level->dwNeedPrestige}));
+    const bool isAtTop = value > level->dwNeedPrestige;  // the last level has no next one to reach
+    bmfPercent->setText(formatText(isAtTop ? "%d" : "%d/%d", {value, level->dwNeedPrestige}));
     bmfPoint->setText(std::to_string(player()->getMansionReputationPoint()));
     if (resetPage) _freshSetData(1, false);
 }
