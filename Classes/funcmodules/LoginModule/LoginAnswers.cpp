@@ -140,8 +140,8 @@ void askWhatIsMissing() {
 // Today by the server, whose day ends at midnight UTC, and by the phone, whose day ends at the player's midnight.
 std::pair<int64_t, std::time_t> today() {
     constexpr int day = 86400;
-    return {DataManager::getInstance()->getServerTime() / day,
-            TesselLib::CTimeUtility::GetTodayTime(engine::Clock::seconds(), 0)};
+    const int64_t now = DataManager::getInstance()->getServerTime();
+    return {now / day, TesselLib::CTimeUtility::GetTodayTime(now, 0)};
 }
 
 // The player's own counts go first, since the features show them. He goes on playing while they ask for the rest.

@@ -47,7 +47,12 @@ bool LoginMgr::Init() {
     if (!handler_) handler_ = std::make_unique<LoginHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(
-        this, [this](engine::Object*) { handler_->askForNews(); }, "newDay");
+        this,
+        [this](engine::Object*) {
+            handler_->askForNews();
+            handler_->SendDiamondRequest();  // a month card brings some each day
+        },
+        "newDay");
     return IModuleMgr::Init();
 }
 

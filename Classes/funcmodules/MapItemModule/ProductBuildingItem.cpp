@@ -186,7 +186,7 @@ void ProductBuildingItem::onVisitorClick() {
     if (!row) return;
     MapItemMgr* map = townItems();
     if (help_ == HELP_NONE) {
-        if (status_ != STATE_PRODUCING || !row->bCanHelp) return;
+        if (status_ != STATE_PRODUCING || !row->bCanHelp) return getItemImage()->showItemTipForVisitor();
         if (!map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE)) {
             map->tellWhyNoHelp(PelkoProtocol::ENROLL_PRODUCE);
         } else if (help()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {

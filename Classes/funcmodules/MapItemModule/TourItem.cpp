@@ -25,6 +25,7 @@ void TourItem::initController(int viewType) {
 void TourItem::reset() {
     tourStatus_ = TOUR_LOCKED;
     slot_ = 0;
+    isInTheAir_ = false;
     BesideItem::reset();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "Classes/funcmodules/MapItemModule/BesideItem.h"
 
 class TourItemImage;
@@ -23,6 +25,7 @@ public:
     void RefreshImage();
     void setTourSlot(uint32_t slot) { slot_ = slot; }
     uint32_t getTourSlot() const { return slot_; }  // its flight's id, from 1
+    bool hasLanded(bool isInTheAir) { return std::exchange(isInTheAir_, isInTheAir) && !isInTheAir; }
     int getApronID() const;
     void setOffsetMap(engine::Point offset);  // from its tile to its place on the terminal
 
@@ -32,4 +35,5 @@ private:
     static ObjectPool<TourItem>& m_gItemPool;
     TourStatus tourStatus_ = TOUR_LOCKED;
     uint32_t slot_ = 0;
+    bool isInTheAir_ = false;  // its plane, a second ago
 };

@@ -107,6 +107,11 @@ void TourItemMgr::_createTourItem(uint32_t slot) {
 
 bool TourItemMgr::countDown(TourItem& item) {
     auto* flight = tours()->getAirFlightData(item.getTourSlot());
+    if (flight && item.getTourStatus() == TOUR_OPEN) {
+        const bool isInTheAir = flight->dwPlaneIdx && flight->left.left();
+        if (item.hasLanded(isInTheAir)) item.RefreshImage();  // nobody can load its plane any more
+        return isInTheAir;
+    }
     if (!flight || item.getTourStatus() != TOUR_BUILDING) return false;
     if (flight->left.left()) return true;
     item.setTourStatus(TOUR_OPEN);

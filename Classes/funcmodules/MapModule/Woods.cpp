@@ -11,7 +11,7 @@ namespace {
 
 constexpr Size ground{3900, 2790};
 constexpr Point landCorner{1950, 1884};  // the upper one, which stays however large the land grows
-constexpr float farBelow = 700;          // where nothing is ever built
+constexpr float farBelow = 620;          // where nothing is ever built
 // The picture has two rows of three trees, and below them two patches of flowers.
 constexpr Size tree{60, 80}, flowers{90, 48};
 

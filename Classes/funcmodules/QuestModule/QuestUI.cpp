@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/QuestModule/QuestUI.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <utility>
 
@@ -63,6 +64,13 @@ void QuestUI::showReady() {
     }
     engine::TableView* const column = getTableView();
     if (first) column->setContentOffset(column->rested(column->startOffset() + engine::Point{0, *first}), true);
+}
+
+// The column never rests with half an icon at its ends.
+void QuestUI::scrollViewDidStop(engine::ScrollView* column) {
+    const float row = std::round(scrolledBy() / rowHeight) * rowHeight;
+    const engine::Point whole = column->rested(column->startOffset() + engine::Point{0, row});
+    if (std::abs(whole.y - column->contentOffset().y) > 1) column->setContentOffset(whole, true);
 }
 
 void QuestUI::showTableView(bool show) {

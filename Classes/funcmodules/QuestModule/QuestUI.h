@@ -18,6 +18,7 @@ public:
     void showTableView(bool show);
     bool IsScrolling() const;
     engine::Point placeOf(int questId) const;  // of its icon, in the column; (0, 0) without one
+    void scrollViewDidStop(engine::ScrollView*) override;
 
 private:
     int cellCount() override { return quests_ ? static_cast<int>(quests_->size()) : 0; }

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
 
 using engine::Node;
@@ -16,8 +17,21 @@ const LayoutBinding PlayerItemTip::layout{
      member<&PlayerItemTip::communityTitleHolder>("communityTitleHolder")},
     {}};
 
+// Faces come a moment after a login. Until then there is no balloon, since a grey one would look like nobody's.
 void PlayerItemTip::showPlayer(uint64_t uid) {
     if (!uid) return;
+    const auto isKnown = [uid] { return HeadMgr::getInstance()->getPlayerInfo(uid) != nullptr; };
+    setVisible(isKnown());
+    if (!visible()) {
+        constexpr float oftenEnough = 0.1f;
+        constexpr int longest = 15;
+        const auto look = [this, isKnown, looks = 0](float) mutable {
+            if (!isKnown() && ++looks < longest) return;
+            setVisible(true);
+            unschedule("appear");
+        };
+        schedule("appear", look, oftenEnough);
+    }
     PlayerFace().show(uid, {.head = avatarHolder,
                             .vipFrame = vipShellHolder,
                             .level = tfLevel,

@@ -115,14 +115,14 @@ bool ShopDialog::offersOnlyOutfits() const {
 
 void ShopDialog::selectMainMenu() {
     tabs_.select(menuItemOf(mainClass_));
-    if (!offersOnlyOutfits()) return;
     constexpr uint8_t pale = 90;
+    const bool isLimited = offersOnlyOutfits();
     for (const MainMenu& entry : mainMenus()) {
         engine::MenuItem* const item = menuItemOf(entry.mainClass);
         if (!item) continue;
-        item->setEnabled(false);
+        if (isLimited) item->setEnabled(false);
         item->setCascades(true);
-        item->setOpacity(entry.mainClass == mainClass_ ? 255 : pale);
+        item->setOpacity(isLimited && entry.mainClass != mainClass_ ? pale : 255);
     }
 }
 
