@@ -206,7 +206,10 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
 }
 
 void LoginHandler::fetchTown() {
-    if (!LoginMgr::GetInstance()->GetInit()) return SendGetBuildingInfo(true);
+    if (!LoginMgr::GetInstance()->GetInit()) {
+        LoginMgr::GetInstance()->SetLoginTimer();  // a second press would begin the login anew
+        return SendGetBuildingInfo(true);
+    }
     if (!guideAllows()) return;
     profiles()->UploadLastIcon();
     auto* const items = townItems();
@@ -217,6 +220,7 @@ void LoginHandler::fetchTown() {
 
 void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     g_isRelogin = false;
+    LoginMgr::GetInstance()->ClearLoginTimer();
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     keepTown(answer);
     fetchVehicles();

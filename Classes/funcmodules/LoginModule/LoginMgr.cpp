@@ -104,6 +104,7 @@ void LoginMgr::SendLogoutRequest(const std::string& openId) {
 
 void LoginMgr::SendUserBuildingInfoRequest(bool relogin) {
     handler_->SendGetBuildingInfo(relogin);
+    ProgressManager::GetInstance()->ShowProgress();  // it offers to connect again if no answer comes
 }
 
 void LoginMgr::SendDiamondRequest() {

@@ -8,7 +8,6 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/ComingPictures.h"
@@ -114,8 +113,6 @@ void CloudEffect::_onInAniEnd() {
     auto* const login = LoginMgr::GetInstance();
     switch (way_) {
         case Way::home:
-            // The progress wheel offers to connect again if no answer comes. The clouds alone would wait for ever.
-            ProgressManager::GetInstance()->ShowProgress();
             askedForHome_ = engine::Clock::steady();
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
