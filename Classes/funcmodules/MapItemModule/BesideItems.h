@@ -31,7 +31,7 @@ protected:
     // Counts one second of an item's construction or earning. Returns false if neither is going on.
     virtual bool countDown(Item&) { return false; }
     bool countDown() override {
-        return std::ranges::count_if(items_, [this](auto& item) { return countDown(*item); }) > 0;
+        return std::ranges::count_if(items_, [this](auto& item) { return this->countDown(*item); }) > 0;
     }
 
     void clear() override {

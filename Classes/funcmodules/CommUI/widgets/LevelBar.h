@@ -38,6 +38,7 @@ public:
 private:
     void start(int64_t gain, Pace pace);
     void step();
+    using Node::draw;
     void draw(int64_t gained);
     void finish();
     void touched(engine::Object*) { finish(); }

@@ -27,7 +27,7 @@ enum {  // numbers of texts
     hearts = 140,
     stay = 141,
     goodMaterial = 160,
-    help = 163,
+    helpText = 163,
     moreHelp = 168
 };
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
@@ -298,6 +298,6 @@ void GarageUpgradeDialog::pressDetail() {
 }
 
 void GarageUpgradeDialog::pressHelp(engine::Node*, unsigned) {
-    DefaultTipR::getInstance()->show(formatText("%s\n%s", {gameText(help), gameText(moreHelp)}), btnHelp, 304,
+    DefaultTipR::getInstance()->show(formatText("%s\n%s", {gameText(helpText), gameText(moreHelp)}), btnHelp, 304,
                                      engine::Align::left, -20);
 }
