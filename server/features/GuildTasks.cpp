@@ -208,8 +208,8 @@ uint32_t endOf(const GuildTaskState& state) {
     return state.dwOfferEnd + (awaitsPacket(state.stOffer) ? server::secondsADay - anHour : 0);
 }
 
-int parameter(int id) {
-    return server::tables().parameters.getParaConfigByID(id);
+int parameter(int number) {
+    return server::tables().parameters.getParaConfigByID(number);
 }
 
 void othersTake(Call& call);

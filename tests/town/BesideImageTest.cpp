@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -146,6 +147,8 @@ TEST_F(BesideImage, AParkedCarCallsUntilItIsSeen) {
 }
 
 TEST_F(BesideImage, APlaneTellsWhetherASeatIsFree) {
+    PlayerSnapInfo owner{.ullUid = 2003};
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &owner);  // nobody's balloon waits for its face
     ApronList aprons{.wNumber = 1};
     Apron& record = aprons.astApron[0];
     record = {.wPosID = 1, .dwPlaneID = 120001, .wPlaneLevel = 1, .ullOwnerID = 2003, .dwLeftTime = 60};
