@@ -11,7 +11,7 @@ struct BigNumberDeleter {
 };
 using BigNumber = std::unique_ptr<BIGNUM, BigNumberDeleter>;
 
-// The client's half of a Diffie-Hellman agreement with the generator 2.
+// One side's half of a Diffie-Hellman agreement with the generator 2.
 struct tagLYNDDH {
     BigNumber prime;
     BigNumber secret;

@@ -16,8 +16,8 @@ namespace server {
 // What the connections of one server have in common.
 struct Link {
     bool compresses = true;
-    std::string dhPrime;  // for clients that want to agree on a key
-    Fault fault = Fault::none;
+    std::string dhPrime;        // for clients that want to agree on a key
+    Fault fault = Fault::none;  // the next one, for tests
     uint32_t stopReason = 0;
 };
 

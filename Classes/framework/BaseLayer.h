@@ -3,7 +3,8 @@
 #include "Classes/framework/touchstate/BaseTouchState.h"
 #include "engine/core/Layer.h"
 
-// The base of every layer of the game: it hands its touches to an exchangeable touch state.
+// A layer of a scene (LayerManager.h): it hands its touches to an exchangeable touch state. Windows and
+// effects on it are plain `engine::Layer`s.
 class BaseLayer : public engine::Layer {
 public:
     static BaseLayer* create(int type);

@@ -23,7 +23,7 @@ public:
     auto getGarageSkins() const { return skins_.byKey(); }
 
     const tagCarQuality_Client* getCarInfoByCarID(int id) const { return qualities_.find(id); }
-    // Null when the car is in its last stage.
+    // The same row, but null when the car has its last grade.
     const tagCarQuality_Client* getCarQuality(int id) const;
     // The car of that model in the grade of the given car.
     const tagCarQuality_Client* getCarDataByResIDAndID(int resId, int id) const;

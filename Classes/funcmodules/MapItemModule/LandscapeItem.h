@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/StandingItem.h"
 
-// Decorations, and the pieces of the roads.
+// Houses, gardens, and the pieces of the roads.
 class LandscapeItem : public StandingItem {
 public:
     static LandscapeItem* create(int viewType);

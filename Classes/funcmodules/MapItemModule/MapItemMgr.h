@@ -29,7 +29,8 @@ enum BuildingOrigin { BUILDING_FROM_SHOP = 1, BUILDING_FROM_BAG = 2, BUILDING_FR
 
 // Every building of the town on screen, the player's own or a visited one. Its functions are spread over
 // MapItemMgr.cpp (loading and finding), MapItemView.cpp, MapItemRequests.cpp, MapItemAnswers.cpp,
-// MapItemBatches.cpp, and dialog/MapItemMgrDialogs.cpp; what fingers do is in MapItemTouch.
+// MapItemBatches.cpp, dialog/MapItemMgrDialogs.cpp and dialog/mansion/MapItemMgrMansion.cpp; what fingers do is in
+// MapItemTouch.
 class MapItemMgr : public IModuleMgr {
 public:
     static MapItemMgr* getInstance();

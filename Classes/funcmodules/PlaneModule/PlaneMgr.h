@@ -17,7 +17,8 @@ namespace GamePlay {
 class MsgHander;
 }
 
-// The airport: the hangar, the aprons where friends park their planes, and the tours.
+// The airport: the hangar, the aprons where friends park their planes, and the tours. Its functions are spread
+// over PlaneMgr.cpp (data and the map), PlaneRequests.cpp, UI/PlaneWindows.cpp and UI/Tour/TourWindows.cpp.
 class PlaneMgr : public IModuleMgr {
 public:
     static PlaneMgr* getInstance();

@@ -64,7 +64,7 @@ public:
     void SendOneKeySell();
     void sendOpenGiftReq(int count, int giftId);
 
-    // --- Windows. Toggling opens what is closed and closes what is open.
+    // --- Windows. `ShowStorageInfo` and `ShowStorageExpandDialog` close theirs when it is open.
     void ShowDialogToggle(bool show);
     void ShowStorageInfo(int itemId);
     void ShowStorageExpandDialog();

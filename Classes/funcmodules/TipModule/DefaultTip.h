@@ -79,6 +79,7 @@ protected:
     DefaultTip* otherSide() const override { return DefaultTip::getInstance(); }
 };
 
+// Above its anchor, to the right.
 class DefaultTipDownR : public DefaultTipDown {
 public:
     static const LayoutBinding layout;
@@ -90,6 +91,7 @@ protected:
     DefaultTip* otherSide() const override { return DefaultTipR::getInstance(); }
 };
 
+// Above its anchor, to the left.
 class DefaultTipLUp : public DefaultTipDown {
 public:
     static const LayoutBinding layout;

@@ -5,6 +5,7 @@
 
 class ProductBuildingItem;
 
+// A workshop: its building site, then the house at work, and the balloon that tells what it waits for.
 class ProductBuildItemImage : public ProducingItemImage {
 public:
     static ProductBuildItemImage* create(int itemType) { return makeImage<ProductBuildItemImage>(itemType); }

@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 
-// The queues: busy ones, free ones, and those that are still to be opened.
+// The queues in which shelves are upgraded: busy ones, free ones, and those that are still to be opened.
 class ShelfUpgradeListDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
