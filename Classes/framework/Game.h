@@ -36,8 +36,6 @@ public:
 
     // May be called on any thread. In the next frame the player is told, and logged out.
     void SetNetworkInterruptAlert(bool pending, GamePlay::NET_ERROR_TYPE kind);
-    bool isAlertPending() const { return alertPending_; }
-    GamePlay::NET_ERROR_TYPE alertKind() const { return alertKind_; }
 
     static inline bool s_bPaySorelExpire = false;  // the next login result of Sorel brings refreshed tokens
 

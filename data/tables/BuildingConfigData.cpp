@@ -75,8 +75,9 @@ tagBuildingNumber_Client BuildingConfigData::getNextLevelMaxNum(int id, int leve
 void BuildingConfigData::getCurOpenBuilding(int level, std::vector<tagBuilding_Client>& buildings) const {
     for (const auto& building : buildings_.byKey()) {
         const int mainClass = building.bMainClass;
-        const bool isListed = mainClass == 2 || mainClass == 3 || mainClass == 5 || mainClass == 6;
-        const bool isMoreAllowed = mainClass == 5 && getBuildNum(building.dwID, level) > 0;
+        const bool isListed = mainClass == BUILDING_PRODUCTION || mainClass == BUILDING_CROP ||
+                              mainClass == BUILDING_FARMLAND || mainClass == BUILDING_FRUIT_TREE;
+        const bool isMoreAllowed = mainClass == BUILDING_FARMLAND && getBuildNum(building.dwID, level) > 0;
         if (isListed && (building.bNeedLevel == level || isMoreAllowed)) buildings.push_back(building);
     }
 }

@@ -56,8 +56,8 @@ public:
         const uint32_t road = 540001 + static_cast<uint32_t>(dice_.roll(6));
         for (int i = 1; i < side_ - 1; ++i) put(road, i, street);
         for (int i = 1; i < side_ - 1; ++i) put(road, lane, i);
-        Kinds shops(open(BUILDING_PRODUCTION, 530001, 530022)), houses(open(BUILDING_LANDSCAPE, 540101, 540127)),
-            parks(open(BUILDING_LANDSCAPE, 540201, 540218));
+        Kinds shops(open(BUILDING_PRODUCTION, 530001)), houses(open(BUILDING_LANDSCAPE, 540101)),
+            parks(open(BUILDING_LANDSCAPE, 540201));
         // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
         for (int y = 6; y <= side_ - 4; y += 4) {
             for (int x = 3; x <= side_ - 3; x += 4) {
@@ -67,7 +67,9 @@ public:
             }
         }
         for (const int x : {19, 21, 23}) sow(x, side_ - 1);
-        const std::vector<uint32_t> gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
+        constexpr uint32_t lastForGaps = 540208;  // lamps and larger gardens stand in lots only
+        std::vector<uint32_t> gardens = parks.all;
+        std::erase_if(gardens, [](uint32_t id) { return id > lastForGaps; });
         for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
     }
 
@@ -89,11 +91,11 @@ private:
         map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side_);
         return map;
     }
-    std::vector<uint32_t> open(int kind, uint32_t first, uint32_t last) const {
+    // What the owner's level allows of the buildings that are numbered on from `first`.
+    std::vector<uint32_t> open(int kind, uint32_t first) const {
         std::vector<uint32_t> ids;
-        for (uint32_t id = first; id <= last; ++id) {
-            const tagBuilding_Client* row = server::buildingRow(id);
-            if (row && row->bMainClass == kind && row->bNeedLevel <= level_) ids.push_back(id);
+        for (uint32_t id = first; const auto* row = server::buildingRow(id); ++id) {
+            if (row->bMainClass == kind && row->bNeedLevel <= level_) ids.push_back(id);
         }
         return ids;
     }
@@ -115,12 +117,12 @@ private:
 
     // Places a field. About every second one is ripe.
     void sow(int x, int y) {
-        constexpr uint32_t field = 560001, firstCrop = 520001, lastCrop = 520020;
+        constexpr uint32_t field = 560001, firstCrop = 520001;
         const uint16_t before = map_.wNumber;
         put(field, x, y);
         if (map_.wNumber == before) return;
         OneBuildingInfo& building = map_.astOneBuildingInfo[before];
-        building.dwAttachID = pick(open(BUILDING_CROP, firstCrop, lastCrop));
+        building.dwAttachID = pick(open(BUILDING_CROP, firstCrop));
         building.bState = dice_.roll(2) ? STATE_FIELD_RIPE : STATE_FIELD_GROWING;
         building.dwLeftTime = building.bState == STATE_FIELD_GROWING ? 3600 : 0;
     }

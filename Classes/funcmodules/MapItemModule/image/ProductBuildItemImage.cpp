@@ -104,7 +104,7 @@ bool ProductBuildItemImage::isAniPlay() {
 bool ProductBuildItemImage::isAniShouldShow() {
     if (!item()) return false;
     const int status = item()->getStatus();
-    return status != STATE_BUILDING && status != 11 && !flat_;
+    return status != STATE_BUILDING && status != STATE_NEW && !flat_;
 }
 
 void ProductBuildItemImage::startTimer() {

@@ -28,23 +28,22 @@ const BuildingConfigData& table() {
 // The layouts of different kinds of items aren't equally high. With these offsets all stand on one line.
 float baselineOf(int itemClass) {
     switch (itemClass) {
-        case 5:
-        case 6:
+        case ITEM_NPC:
             return -38;
-        case 8:
-        case 12:
-        case 22:
-        case 23:
+        case ITEM_CAR:
+        case ITEM_CAR_PART:
+        case ITEM_PLANE:
+        case ITEM_PLANE_PART:
             return -8;
-        case 10:
+        case ITEM_AVATAR:
             return -18;
-        case 11:
-        case 13:
-        case 14:
+        case ITEM_BACKGROUND:
+        case ITEM_SHIP:
+        case ITEM_SHIP_PART:
             return -6;
-        case 16:
+        case ITEM_MEDAL:
             return 11;
-        case 19:
+        case ITEM_MALL_CUSTOMER:
             return -4;
         default:
             return -2;

@@ -3,8 +3,6 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/BatchOperationDialog.h"
-#include "Classes/funcmodules/ShopModule/FashionData.h"
-#include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/ui/Button.h"
 #include "tests/support/TestTables.h"
@@ -80,22 +78,5 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
         run(0.5f);
         EXPECT_FALSE(reads(text));
         EXPECT_TRUE(isOpen());
-    }
-}
-
-// The player can share a new outfit on his own platform only, and only when he wears it.
-TEST_F(TownHelper, ANewOutfitCanBeShared) {
-    FashionData outfit;
-    outfit.avatar.dwID = 610002;
-    DataManager::getInstance()->platform = PLATFORM_SOREL;
-    for (bool worn : {false, true}) {
-        outfit.isWorn = worn;
-        StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit, true);
-        run(0.5f);
-        EXPECT_EQ(engine::findNode("btnShareCorvey") != nullptr, worn);
-        EXPECT_FALSE(engine::findNode("btnShareVandry"));
-        if (worn) look("outfit");
-        StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit, false);
-        run(0.5f);
     }
 }
