@@ -6,8 +6,8 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "data/player/DataManager.h"
+#include "data/tables/ShopConfigData.h"
 #include "platform/PlatformBridge.h"
 #include "tests/support/ServedGame.h"
 
