@@ -27,7 +27,14 @@ const Places layers{
     {"server/",
      {"connection/", "data/", "engine/", "protocol/", "rules/", ".records.h", "/MapData.h", "/MallMapData.h",
       "/MallPathFindingMgr.h"}},
+    // Messages, tips and the sign that the player has to wait are windows, but any code may show them.
+    {"Classes/framework/",
+     {"data/", "engine/", "net/", "protocol/", "Classes/funcmodules/MessageBoxModule/",
+      "Classes/funcmodules/ProgressModule/", "Classes/funcmodules/TipModule/"}},
 };
+
+const std::vector<std::string_view> maps{"Classes/funcmodules/MapModule/", "Classes/funcmodules/MapItemModule/",
+                                         "Classes/innergame/mall/MapModule/"};
 
 const Places exceptions{
     // They compare what the game shows with what the server keeps.
@@ -35,6 +42,18 @@ const Places exceptions{
     {"server/Possessions.cpp", {"Classes/"}},
     // It joins the server to a desktop's game.
     {"server/Partner.cpp", {"/MessageBoxMgr.h", "platform/"}},
+
+    // The roof: it starts the features and changes the scenes.
+    {"Classes/framework/app/", {"Classes/", "idstorage/", "platform/"}},
+    {"Classes/framework/scene/", {"Classes/", "platform/"}},
+    {"Classes/framework/ResourceManager/ResourceVersionManager.cpp", {"Classes/", "connection/", "platform/"}},
+
+    {"Classes/framework/layer/", maps},
+    {"Classes/framework/touchstate/", maps},
+    {"Classes/framework/Requests.cpp", {"/MallDataMgr.h"}},         // in which mall the player asks
+    {"Classes/framework/UIComponent/UIUtil.cpp", {"/PlaneMgr.h"}},  // whether he may see the button of the tours
+    // How many of an item he has, and what he looks like in an outfit.
+    {"Classes/framework/util/", {"/BagMgr.h", "/HeadMgr.h", "/IDStorageMgr.h", "/StorageMgr.h"}},
 };
 
 bool holds(const std::vector<std::string_view>& headers, const std::string& header) {
