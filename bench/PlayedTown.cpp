@@ -3,9 +3,9 @@
 // walker who turns another way. So nearly all frames have to be still.
 #include <filesystem>
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/StartGame.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
+#include "Classes/framework/app/StartGame.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "bench/Drawing.h"
 #include "connection/Socket.h"

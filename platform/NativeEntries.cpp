@@ -1,7 +1,7 @@
 #include "platform/NativeEntries.h"
 
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/StartGame.h"
+#include "Classes/framework/app/StartGame.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"

@@ -1,7 +1,7 @@
 #include "platform/OvoObservers.h"
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/TokenRefreshHelper.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/player/DataManager.h"

@@ -1,6 +1,6 @@
 #include "platform/PlatformBridge.h"
 
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"

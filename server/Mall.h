@@ -3,8 +3,8 @@
 #include <span>
 
 #include "Classes/innergame/mall/MallMessages.records.h"
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapModule/MallMapData.h"
+#include "rules/MallRules.h"
 #include "server/Mall.records.h"
 #include "server/People.h"
 #include "server/Town.h"

@@ -1,11 +1,11 @@
 #include "Classes/framework/LayerManager.h"
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowLayer.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/layer/SceneLayer.h"
 

@@ -12,7 +12,7 @@
 #include <map>
 #include <vector>
 
-#include "Classes/framework/StartGame.h"
+#include "Classes/framework/app/StartGame.h"
 #include "bench/slowframes/Sampler.h"
 #include "connection/Socket.h"
 #include "engine/core/Director.h"

@@ -23,7 +23,13 @@ public:
 inline void fire(std::string_view event, engine::Object* payload = nullptr) {
     EventDispacher::getInstance()->dispatchEvent(event, payload);
 }
-void fire(std::string_view event, int value);  // `value` goes along in an `EventNormalData`
+// The value goes along in an `EventNormalData`; that of an enum, such as a `DialogType`, as its number.
+void fire(std::string_view event, int value);
+template <class Enum>
+requires std::is_enum_v<Enum>
+void fire(std::string_view event, Enum value) {
+    fire(event, static_cast<int>(value));
+}
 
 // What named events carry beyond their name. A payload lives until the frame ends.
 namespace EventTypes {

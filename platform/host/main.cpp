@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "Classes/framework/StartGame.h"
+#include "Classes/framework/app/StartGame.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"

@@ -7,8 +7,8 @@
 #include <span>
 #include <utility>
 
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
+#include "rules/LevelLadder.h"
+#include "rules/PlaneEarnings.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"

@@ -4,7 +4,7 @@
 #include <map>
 #include <span>
 
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
+#include "rules/LevelLadder.h"
 #include "server/Attributes.h"
 #include "server/Quests.h"
 #include "server/Tables.h"

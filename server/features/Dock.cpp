@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "protocol/Notices.records.h"
+#include "rules/LevelLadder.h"
 #include "server/Attributes.h"
 #include "server/Lists.h"
 #include "server/Quests.h"

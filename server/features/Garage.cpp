@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "data/ParameterNumbers.h"
+#include "rules/LevelLadder.h"
 #include "server/Attributes.h"
 #include "server/Lists.h"
 #include "server/Parking.h"

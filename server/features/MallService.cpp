@@ -1,5 +1,5 @@
 // A mall's customers: where they come from, what they buy, and the important ones among them. All is decided here.
-// The game shows the same customers by the same rules (Classes/innergame/mall/MallRules.h).
+// The game shows the same customers by the same rules (rules/MallRules.h).
 #include <algorithm>
 #include <random>
 #include <utility>

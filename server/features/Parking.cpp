@@ -8,7 +8,7 @@
 #include <tuple>
 
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
+#include "rules/CarIncome.h"
 #include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "engine/device/TimeUtility.h"
 #include "protocol/Player.records.h"
 #include "server/Attributes.h"

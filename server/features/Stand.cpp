@@ -8,7 +8,7 @@
 #include <span>
 
 #include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
-#include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
+#include "rules/StandAwards.h"
 #include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Dock.h"

@@ -6,7 +6,7 @@
 #include <random>
 #include <span>
 
-#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
+#include "rules/TourEarnings.h"
 #include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"

@@ -1,4 +1,4 @@
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"

@@ -1,8 +1,8 @@
 #include <set>
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"

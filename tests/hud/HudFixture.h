@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"

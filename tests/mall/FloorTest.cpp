@@ -1,8 +1,8 @@
 // The rules that the game and its server share.
 #include <gmock/gmock.h>
 
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "rules/MallRules.h"
 #include "tests/mall/MallPlan.h"
 
 using engine::Point;

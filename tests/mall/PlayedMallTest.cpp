@@ -1,5 +1,5 @@
-#include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/PlayerAttributes.h"
@@ -17,6 +16,7 @@
 #include "data/tables/MallShopConfigData.h"
 #include "data/tables/PropConfigData.h"
 #include "engine/device/Files.h"
+#include "rules/MallRules.h"
 
 struct MallRows : testing::Test {
     static void SetUpTestSuite() { ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0); }

@@ -1,6 +1,6 @@
 // Services as the player watches them, with the server that decides them.
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"

@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
+#include "rules/CarIncome.h"
 #include "tests/parking/GarageFixture.h"
 
 using namespace PelkoProtocol;

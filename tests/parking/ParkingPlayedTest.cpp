@@ -1,4 +1,4 @@
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"

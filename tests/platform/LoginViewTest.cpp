@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Log.h"
 #include "tests/support/HeadlessGame.h"

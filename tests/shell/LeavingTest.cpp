@@ -1,6 +1,6 @@
-#include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"

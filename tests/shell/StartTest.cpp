@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"

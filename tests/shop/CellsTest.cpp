@@ -8,6 +8,7 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/GreenConfigData.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/device/TimeUtility.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "data/tables/ShopConfigData.h"
 #include "server/Attributes.h"
 #include "server/Lottery.h"
 #include "server/Tables.h"

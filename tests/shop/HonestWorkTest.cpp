@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
+#include "rules/TourEarnings.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 

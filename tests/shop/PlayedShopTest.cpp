@@ -1,4 +1,4 @@
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -6,8 +6,8 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "data/player/DataManager.h"
+#include "data/tables/ShopConfigData.h"
 #include "platform/PlatformBridge.h"
 #include "tests/support/ServedGame.h"
 

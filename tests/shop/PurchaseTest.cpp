@@ -3,7 +3,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "data/Texts.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/ui/TableView.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

@@ -1,9 +1,9 @@
 #include "tests/support/ServedGame.h"
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
-#include "Classes/framework/StartGame.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/Game.h"
+#include "Classes/framework/app/StartGame.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"

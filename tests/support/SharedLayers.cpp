@@ -1,9 +1,9 @@
 #include "tests/support/SharedLayers.h"
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressLayer.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"

@@ -1,7 +1,7 @@
 #include <tuple>
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"

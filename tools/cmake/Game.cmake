@@ -1,5 +1,5 @@
 # Everything of the game is one library: the player's program, the tests and the phone's Java side load it.
-set(game_folders engine protocol connection net data platform idstorage Classes)
+set(game_folders engine protocol connection net data rules platform idstorage Classes)
 list(TRANSFORM game_folders APPEND "/*.cpp" OUTPUT_VARIABLE game_patterns)
 file(GLOB_RECURSE game_sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${game_patterns})
 list(FILTER game_sources EXCLUDE REGEX "host/main.cpp$")

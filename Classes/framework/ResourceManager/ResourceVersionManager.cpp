@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/OneAFrame.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"

@@ -1,8 +1,8 @@
 #include "Classes/framework/scene/LogoScenes.h"
 
-#include "Classes/framework/Game.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/GameScene.h"
 #include "engine/core/Director.h"
 #include "engine/device/Files.h"

@@ -10,7 +10,6 @@
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandHall.h"
-#include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
 #include "Classes/funcmodules/DisplayStandModule/UI/StandWindows.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -26,6 +25,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
+#include "rules/StandAwards.h"
 
 using namespace PelkoProtocol;
 

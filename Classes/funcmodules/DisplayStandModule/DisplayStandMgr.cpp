@@ -12,7 +12,6 @@
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandHall.h"
-#include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
 #include "Classes/funcmodules/DisplayStandModule/UI/StandWindows.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
@@ -29,6 +28,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
+#include "rules/StandAwards.h"
 
 using namespace PelkoProtocol;
 

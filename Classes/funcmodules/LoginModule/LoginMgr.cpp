@@ -1,8 +1,8 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Game.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginHandler.h"
 #include "Classes/funcmodules/LoginModule/view/AndroidVersionUpdateDialog.h"

@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"

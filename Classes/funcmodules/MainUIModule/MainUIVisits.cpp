@@ -1,7 +1,7 @@
 // To a friend's town, and back home.
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"

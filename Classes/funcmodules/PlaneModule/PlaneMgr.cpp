@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -24,6 +23,7 @@
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 #include "engine/device/Settings.h"
+#include "rules/PlaneEarnings.h"
 
 using namespace PelkoProtocol;
 

@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestConversationDialog.h"

@@ -14,6 +14,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ShopConfigData.h"
 
 namespace {
 

@@ -12,7 +12,6 @@
 #include "Classes/funcmodules/ShopModule/ShopHandler.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "engine/ui/ProgressBar.h"
+#include "rules/LevelLadder.h"
 
 // An experience bar that fills level by level.
 //     bar_ = LevelBar::replace(expBar, expBarHolder);

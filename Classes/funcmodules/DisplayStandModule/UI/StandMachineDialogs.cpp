@@ -2,11 +2,11 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
-#include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/Texts.h"
 #include "data/tables/DisplayStandConfigData.h"
+#include "rules/StandAwards.h"
 
 using namespace PelkoProtocol;
 

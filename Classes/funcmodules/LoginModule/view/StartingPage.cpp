@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 
-#include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "engine/device/Files.h"
 #include "engine/draw/ComingPictures.h"

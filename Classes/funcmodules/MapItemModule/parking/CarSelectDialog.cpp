@@ -2,7 +2,6 @@
 
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarPartsChoice.h"
@@ -13,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
+#include "rules/LevelLadder.h"
 
 using namespace PelkoProtocol;
 

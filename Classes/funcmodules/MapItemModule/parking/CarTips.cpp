@@ -4,10 +4,10 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/ParkingConfigData.h"
 #include "engine/core/Director.h"
+#include "rules/CarIncome.h"
 
 namespace {
 

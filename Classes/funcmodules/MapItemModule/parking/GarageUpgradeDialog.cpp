@@ -5,7 +5,6 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarTips.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
@@ -14,6 +13,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
+#include "rules/CarIncome.h"
 
 using engine::formatText;
 

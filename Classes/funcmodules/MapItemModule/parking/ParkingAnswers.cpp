@@ -11,7 +11,6 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarChangeDialog.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarSelectDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarStageUpDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/GarageDialog.h"
@@ -24,6 +23,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
+#include "rules/CarIncome.h"
 
 using namespace PelkoProtocol;
 

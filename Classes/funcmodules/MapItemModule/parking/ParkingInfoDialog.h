@@ -4,11 +4,11 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
 #include "Classes/middle/headMgr/PeopleList.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
+#include "rules/CarIncome.h"
 
 // A thief of parking gold.
 class StealParkingGoldItem : public LayoutCell {

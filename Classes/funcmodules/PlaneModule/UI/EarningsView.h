@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "engine/draw/Label.h"
+#include "rules/PlaneEarnings.h"
 
 // Where a window shows what planes earn: an icon and a number each for gold, experience, silver and hearts. What
 // isn't earned isn't shown.

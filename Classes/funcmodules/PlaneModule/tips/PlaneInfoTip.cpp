@@ -5,10 +5,10 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/UI/EarningsView.h"
 #include "engine/core/Director.h"
 #include "engine/ui/ProgressBar.h"
+#include "rules/PlaneEarnings.h"
 
 const LayoutBinding PlaneInfoTip::layout{
     "panelAirport_tipInfoLayer",

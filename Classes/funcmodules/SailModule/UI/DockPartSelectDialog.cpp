@@ -5,7 +5,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -13,6 +12,7 @@
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
+#include "rules/LevelLadder.h"
 
 using engine::formatText;
 using PelkoProtocol::Ship;

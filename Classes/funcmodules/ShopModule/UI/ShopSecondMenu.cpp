@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/core/Format.h"
 
 using engine::Size;

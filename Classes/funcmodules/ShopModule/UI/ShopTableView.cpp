@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/item/ShopItemCell2.h"
 #include "data/TextNumbers.h"
+#include "data/tables/ShopConfigData.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "Classes/funcmodules/ShopModule/item/page/BuildingPages.h"
 #include "Classes/funcmodules/ShopModule/item/page/GoodsPages.h"
 #include "data/Texts.h"
@@ -13,6 +12,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/ShopConfigData.h"
 
 namespace {
 

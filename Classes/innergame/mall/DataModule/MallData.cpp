@@ -4,9 +4,9 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/innergame/mall/MallRules.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
+#include "rules/MallRules.h"
 
 using namespace PelkoProtocol;
 

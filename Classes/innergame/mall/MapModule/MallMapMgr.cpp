@@ -7,7 +7,6 @@
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/MallMapHandler.h"
@@ -20,6 +19,7 @@
 #include "data/tables/MallExpandConfigData.h"
 #include "data/tables/MallMapConfigData.h"
 #include "engine/core/Director.h"
+#include "rules/MallRules.h"
 
 using engine::Point;
 using engine::Rect;

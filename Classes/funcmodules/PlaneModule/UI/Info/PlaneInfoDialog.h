@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/UI/Info/PassengerTable.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/ProgressBar.h"
+#include "rules/PlaneEarnings.h"
 
 class VehicleImage;
 

@@ -3,11 +3,11 @@
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/PlaneFood.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
+#include "rules/PlaneEarnings.h"
 
 using PelkoProtocol::Plane;
 

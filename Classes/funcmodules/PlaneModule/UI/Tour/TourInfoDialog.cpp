@@ -6,13 +6,13 @@
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourDialog.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/PlaneConfigData.h"
 #include "engine/ui/ProgressBar.h"
+#include "rules/TourEarnings.h"
 
 using engine::formatText;
 

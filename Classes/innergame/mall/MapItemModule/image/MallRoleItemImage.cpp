@@ -4,13 +4,13 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallRoleItem.h"
 #include "Classes/innergame/mall/MapItemModule/people/MallDropItem.h"
 #include "Classes/innergame/mall/MapItemModule/tip/CustomerTopTip.h"
 #include "engine/core/Format.h"
 #include "engine/draw/Frames.h"
+#include "rules/MallRules.h"
 
 using engine::Sprite;
 

@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapItemModule/image/MallShelfItemImage.h"
 #include "engine/core/Object.h"
+#include "rules/MallRules.h"
 
 // A thing or person in a mall: it decides what happens, and its picture shows that. Whoever creates one has to
 // hold it.

@@ -2,9 +2,9 @@
 
 #include <deque>
 
-#include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MallService.records.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallRoleItem.h"
+#include "rules/MallRules.h"
 
 class CustomerUnsatisfiedDialog;
 class MallStarItem;

@@ -4,9 +4,9 @@
 #include <set>
 
 #include "Classes/framework/util/AnimationUtil.h"
-#include "Classes/innergame/mall/MallRules.h"
 #include "engine/core/Action.h"
 #include "engine/core/Format.h"
+#include "rules/MallRules.h"
 
 using engine::Point;
 using engine::Sprite;

@@ -1,4 +1,4 @@
-#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/app/AssistTouchLayer.h"
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"

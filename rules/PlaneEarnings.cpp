@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
+#include "rules/PlaneEarnings.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
-#include "Classes/framework/AppShell.h"
+#include "Classes/framework/app/AppShell.h"
 
 #include <cmath>
 
 #include "Classes/framework/BatchNodeMgr.h"
 #include "Classes/framework/Escape.h"
-#include "Classes/framework/Game.h"
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/LogoScenes.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"

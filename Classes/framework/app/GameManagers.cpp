@@ -1,5 +1,5 @@
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"

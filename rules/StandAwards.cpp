@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
+#include "rules/StandAwards.h"
 
 #include <map>
 #include <span>

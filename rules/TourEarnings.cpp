@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
+#include "rules/TourEarnings.h"
 
 #include "data/tables/Planes.records.h"
 

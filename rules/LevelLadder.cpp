@@ -1,13 +1,14 @@
-#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
+#include "rules/LevelLadder.h"
 
 #include <algorithm>
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ItemTypeConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "protocol/Items.records.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ LevelLadder buildingLadder(int id) {
 }  // namespace
 
 LevelLadder LevelLadder::of(int id) {
-    switch (PelkoUtil::GetItemTypeByID(id)) {
+    switch (config<ItemTypeConfigData>().getItemTypeByValue(id)) {
         case PelkoProtocol::ITEM_CAR:
             return carLadder(id);
         case PelkoProtocol::ITEM_PLANE:

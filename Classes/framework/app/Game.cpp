@@ -1,4 +1,4 @@
-#include "Classes/framework/Game.h"
+#include "Classes/framework/app/Game.h"
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"

@@ -1,4 +1,4 @@
-#include "Classes/innergame/mall/MallRules.h"
+#include "rules/MallRules.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
+#include "rules/CarIncome.h"
 
 #include "data/ConfigMgr.h"
 #include "data/tables/ParkingConfigData.h"

@@ -1,0 +1,7 @@
+#include "Classes/framework/app/StartGame.h"
+
+#include "Classes/framework/app/AppShell.h"
+
+void startGame() {
+    new AppShell;
+}
