@@ -75,7 +75,8 @@ struct Answers {
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
     // false: lifts the waiting overlay only when `askAndWait` waits for this very answer
     bool isWaitedFor = true;
-    bool liftsItself = false;  // true: its functions know whether an answer is the one that is waited for
+    // true: its functions know whether an answer is the one that is waited for. A refusal always is.
+    bool liftsItself = false;
 
     Registration registration{this};
 
@@ -120,8 +121,9 @@ template <class Response>
 void Answers<Response>::take(const Response& answer, const Row& row) const {
     const int command = Asked::commandOf(answer);
     const Asked asked = takeRequest(Response::messageId, command);
-    if (!liftsItself) AnswerSteps::answered(Response::messageId, command, isWaitedFor);
-    if (const int result = resultOf(answer)) {
+    const int result = resultOf(answer);
+    if (!liftsItself || result) AnswerSteps::answered(Response::messageId, command, isWaitedFor);
+    if (result) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndAccept;
         if (told && !asked.isQuiet()) AnswerSteps::tell(Response::messageId, result);

@@ -1,7 +1,7 @@
 #include "Classes/framework/Answers.h"
 
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
-#include "protocol/town/Accelerate.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -29,8 +29,8 @@ const Answers<Mall_Response> answers{
     }};
 
 // The game has a row for all of these, in a table that was there before.
-constexpr int newHaste = 99;
-const Answers<Accelerate_Response> hasteAnswers{{{newHaste, [](auto&) { taken.push_back("haste"); }}}};
+constexpr int newGift = 99;
+const Answers<Car_Notify> carNotices{{{newGift, [](auto&) { taken.push_back("car"); }}}};
 
 }  // namespace
 
@@ -91,8 +91,8 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
 }
 
 TEST_F(Answering, ARowOfItsOwnComesBeforeOneForAll) {
-    answer(Accelerate_Response{.bCommand = newHaste});
-    EXPECT_EQ(taken, std::vector<std::string>{"haste"});
+    answer(Car_Notify{.bCommand = newGift});
+    EXPECT_EQ(taken, std::vector<std::string>{"car"});
 }
 
 // Until the answer to a request comes, an overlay keeps the player from pressing again, and so from paying twice.

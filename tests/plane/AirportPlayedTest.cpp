@@ -59,6 +59,14 @@ TEST_F(AirportPlayed, NeighboursLandAndPay) {
     until([this] { return apron(1)->ullOwnerID == uidOf("ben"); }, 60);
 }
 
+TEST_F(AirportPlayed, AnApronIsFinishedAtOnce) {
+    constexpr float atOnce = 3;  // before it would be finished by itself
+    planes->sendPlaneExpandParkPosReq();
+    until([this] { return apron(4) && apron(4)->dwBldLeftTime; });
+    MapItemMgr::getInstance()->sendBuildingAccelerateRequest(4, ACCELERATE_APRON);
+    until([this] { return !apron(4)->dwBldLeftTime; }, atOnce);
+}
+
 TEST_F(AirportPlayed, PlanesBecomeBetter) {
     const int parts = static_cast<int>(planes->GetHangarData()->GetPlanePart()[0].dwCount);
     planes->sendPlaneLevelUp(4, 0, 3, 121001);

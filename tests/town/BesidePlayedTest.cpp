@@ -39,6 +39,7 @@ struct BesidePlayed : ServedGame {
 };
 
 TEST_F(BesidePlayed, WhatIsBuiltStaysBuilt) {
+    constexpr float atOnce = 3;  // before it would be finished by itself
     EXPECT_EQ(lots->items()[0]->getParkingStatus(), PARKING_EARNING) << "a neighbour's car";
     EXPECT_EQ(lots->items()[4]->getParkingStatus(), PARKING_CAN_OPEN);
     EXPECT_EQ(port(0), PORT_CAN_OPEN);
@@ -48,20 +49,24 @@ TEST_F(BesidePlayed, WhatIsBuiltStaysBuilt) {
     EXPECT_LT(this->gold(), gold);
     EXPECT_EQ(port(1), PORT_LOCKED) << "its island isn't discovered";
     MapItemMgr::getInstance()->sendBuildingAccelerateRequest(1, ACCELERATE_PORT);
-    until([this] { return port(0) == PORT_READY; });
+    until([this] { return port(0) == PORT_READY; }, atOnce);
 
     EXPECT_EQ(berths->items()[1]->getMoorStatus(), MOOR_CAN_OPEN) << "now that there is a port";
     MoorMgr::GetInstance()->SendExpandReq(1);
     until([this] { return berths->items()[1]->getMoorStatus() == MOOR_BUILDING; });
+    MapItemMgr::getInstance()->sendBuildingAccelerateRequest(1, ACCELERATE_BERTH);
+    until([this] { return berths->items()[1]->getMoorStatus() == MOOR_EMPTY; }, atOnce);
 
     town.change([](server::Call& call) { server::addToAttribute(call, server::level, 6); });
     MallDataMgr::getInstance()->sendOpenMallReq(1);
     until([this] { return gates->items()[0]->getMallItemState() == MALL_BUILDING; });
     MapItemMgr::getInstance()->sendBuildingAccelerateRequest(1, ACCELERATE_MALL);
-    until([this] { return gates->items()[0]->getMallItemState() == MALL_IS_OPEN; });
+    until([this] { return gates->items()[0]->getMallItemState() == MALL_IS_OPEN; }, atOnce);
 
     ParkingMgr::getInstance()->getHandler()->SendCarExpandParkingLotRequest();
     until([this] { return lots->items()[4]->getParkingStatus() == PARKING_BUILDING; });
+    MapItemMgr::getInstance()->sendBuildingAccelerateRequest(4, ACCELERATE_PARKING_LOT);
+    until([this] { return lots->items()[4]->getParkingStatus() > PARKING_BUILDING; }, atOnce);
 
     Game::getInstance()->logoutKondel();
     run(1);
@@ -71,5 +76,5 @@ TEST_F(BesidePlayed, WhatIsBuiltStaysBuilt) {
     untilAllStands();
     EXPECT_EQ(port(0), PORT_READY);
     EXPECT_EQ(gates->items()[0]->getMallItemState(), MALL_IS_OPEN);
-    EXPECT_GE(lots->items()[4]->getParkingStatus(), PARKING_BUILDING);
+    EXPECT_GT(lots->items()[4]->getParkingStatus(), PARKING_BUILDING);
 }

@@ -1,6 +1,6 @@
 // What the player speaks with: speakers in the world chat, bubbles in private.
 
-#include "Classes/framework/Requests.h"
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -21,6 +21,21 @@ void sendProp(int itemId) {
         request.stRequestParam.template arm<BubblePropUseReq>().iBubblePropID = itemId;
     });
 }
+
+template <class Arm>
+void speakersCame(const Business_Market_Response& answer) {
+    chat()->speakersCame(answer.stResponseParam.arm<Arm>().stSpeakerList);
+}
+template <class Arm>
+void bubblesCame(const Business_Market_Response& answer) {
+    chat()->bubblesCame(answer.stResponseParam.arm<Arm>().stBubbleList);
+}
+
+const Answers<Business_Market_Response> answers{{{CHAT_SPEAKERS, speakersCame<SpeakerFetchRsp>},
+                                                 {CHAT_USE_SPEAKER, speakersCame<SpeakerChangeRsp>},
+                                                 {CHAT_BUBBLES, bubblesCame<BubbleFetchRsp>},
+                                                 {CHAT_USE_BUBBLE, bubblesCame<BubbleChangeRsp>},
+                                                 {CHAT_USE_BUBBLE_PROP, bubblesCame<BubblePropUseRsp>}}};
 
 }  // namespace
 

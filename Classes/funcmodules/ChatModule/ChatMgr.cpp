@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "Classes/framework/Requests.h"
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -45,6 +45,19 @@ void send(GUILD_NEW_CHAT_TYPE type, auto&& fill) {
         fill(line.stData);
     });
 }
+
+// Lines come at any time, but only the player's own line ends his waiting: it is the answer to what he sent.
+void lineCame(const GuildCS_Response& answer) {
+    const ChatSysGuildCSRsp& line = answer.stResponse.stChatSysGuildCSRsp;
+    if (line.ullFromUid == UserData::g_UserId) AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
+    chat()->processChatSysGuildCSRsp(line);
+}
+
+const Answers<GuildCS_Response> lineAnswers{
+    .rows = {{GUILD_CHAT_LINE, lineCame},
+             {GUILD_NOTIFY_WORLD_CHAT,
+              [](auto& answer) { chat()->processWorldChatPackRsp(answer.stResponse.stWorldChatPackRsp); }}},
+    .liftsItself = true};
 
 }  // namespace
 

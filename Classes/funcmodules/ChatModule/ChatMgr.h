@@ -33,8 +33,7 @@ struct ChatSystemDataItem {
 };
 
 // The chat with the world, the guild and single friends. Its lines travel in the guild's messages, its speakers
-// and bubbles in the business market's; the modules that receive those pass them on. The player's own lines come
-// back from the server like everybody's.
+// and bubbles in the business market's. The player's own lines come back from the server like everybody's.
 class ChatMgr : public IModuleMgr {
 public:
     static ChatMgr* getInstance();

@@ -1,9 +1,8 @@
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 
-#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "data/player/DataManager.h"
+#include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;
 
@@ -32,33 +31,12 @@ Refusal judge(const GuildCS_Response& answer, const Asked&) {
     return Refusal::tell;
 }
 
-// Chat lines come at any time, but only the player's own line ends his waiting: it is the answer to what he sent.
-void chatLineCame(const GuildCS_Response& answer) {
-    const ChatSysGuildCSRsp& line = answer.stResponse.stChatSysGuildCSRsp;
-    if (line.ullFromUid == UserData::g_UserId) AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
-    chat()->processChatSysGuildCSRsp(line);
-}
-
-GuildRows chatRows() {
-    return {.notices = {{GUILD_CHAT_LINE, chatLineCame}, {GUILD_NOTIFY_WORLD_CHAT, [](auto& answer) {
-                                                              chat()->processWorldChatPackRsp(
-                                                                  answer.stResponse.stWorldChatPackRsp);
-                                                          }}}};
-}
-
-// The chat's lines travel in the guild's messages, too.
 struct GuildHandler {
     Answers<GuildCS_Response> answers{.refused = judge};
-    Answers<GuildCS_Response> notices{.refused =
-                                          [](const GuildCS_Response& answer, const Asked&) {
-                                              AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
-                                              return Refusal::tell;
-                                          },
-                                      .liftsItself = true};
+    Answers<GuildCS_Response> notices{.liftsItself = true};
 
     GuildHandler() {
-        for (const GuildRows& rows :
-             {membershipRows(), visitRows(), boardRows(), taskRows(), actionRows(), chatRows()}) {
+        for (const GuildRows& rows : {membershipRows(), visitRows(), boardRows(), taskRows(), actionRows()}) {
             answers.rows.insert(answers.rows.end(), rows.answers.begin(), rows.answers.end());
             notices.rows.insert(notices.rows.end(), rows.notices.begin(), rows.notices.end());
         }

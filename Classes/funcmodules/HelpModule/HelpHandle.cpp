@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/HelpModule/HelpHandle.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 
@@ -7,7 +5,9 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Beg_Response> answers{
+using HelpHandle = Answers<Beg_Response>;
+
+const HelpHandle answers{
     {{BEG_ASK_FRIENDS, [](auto& answer) { help()->processAskForHelpRsp(answer.stResponseParam.stBegAskToRsp); }},
      {BEG_FETCH,
       [](auto& answer) { help()->processFetchNeedHelpInfoRsp(answer.stResponseParam.stBegGetListRsp); }},
@@ -22,27 +22,4 @@ const Answers<Beg_Notify> notices{
               [](auto& notice) { help()->processUpdateHelpTimesNotify(notice.stNotifyParam.stBegFreeNtf); }}},
     .isWaitedFor = false};
 
-// Sends a request that says only which kind of help it is about; `part` is that request's place in the message.
-template <class Part>
-void askFor(int command, int kind, Part part) {
-    askAndWait<Beg_Request>(
-        command, [=](Beg_Request& request) { (request.stRequestParam.*part).bType = static_cast<uint8_t>(kind); });
-}
-
 }  // namespace
-
-void HelpHandle::sendAskForHelp(int kind) {
-    askFor(BEG_ASK_FRIENDS, kind, &BegRequestParam::stBegAskToReq);
-}
-void HelpHandle::sendFetchNeedHelpInfo(int kind) {
-    askFor(BEG_FETCH, kind, &BegRequestParam::stBegGetListReq);
-}
-void HelpHandle::sendGetReward(int kind) {
-    askFor(BEG_TAKE_AWARD, kind, &BegRequestParam::stBegAwardReq);
-}
-void HelpHandle::sendRefreshHelpInfo(int kind) {
-    askFor(BEG_REFRESH, kind, &BegRequestParam::stBegRefreshReq);
-}
-void HelpHandle::sendFetchHelpReplistInfo(int kind) {
-    askFor(BEG_FETCH_HELPERS, kind, &BegRequestParam::stBegRspListReq);
-}

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/HelpModule/HelpHandle.h"
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 #include "Classes/funcmodules/HelpModule/UI/HelpPages.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -18,6 +18,13 @@ namespace {
 
 const WindowWords words{
     {"helpers", [](const std::string& kind) { help()->showHelpFeedbackDialog(std::atoi(kind.c_str())); }}};
+
+// Sends a request that says only which kind of help it is about; `part` is that request's place in the message.
+template <class Part>
+void askFor(int command, int kind, Part part) {
+    askAndWait<Beg_Request>(
+        command, [=](Beg_Request& request) { (request.stRequestParam.*part).bType = static_cast<uint8_t>(kind); });
+}
 
 }  // namespace
 
@@ -112,19 +119,19 @@ void HelpMgr::showHelpFeedbackDialog(int kind) {
 // --- Requests.
 
 void HelpMgr::sendAskForHelp(int kind) {
-    HelpHandle::sendAskForHelp(kind);
+    askFor(BEG_ASK_FRIENDS, kind, &BegRequestParam::stBegAskToReq);
 }
 void HelpMgr::sendFetchNeedHelpInfo(int kind) {
-    HelpHandle::sendFetchNeedHelpInfo(kind);
+    askFor(BEG_FETCH, kind, &BegRequestParam::stBegGetListReq);
 }
 void HelpMgr::sendGetReward(int kind) {
-    HelpHandle::sendGetReward(kind);
+    askFor(BEG_TAKE_AWARD, kind, &BegRequestParam::stBegAwardReq);
 }
 void HelpMgr::sendRefreshHelpInfo(int kind) {
-    HelpHandle::sendRefreshHelpInfo(kind);
+    askFor(BEG_REFRESH, kind, &BegRequestParam::stBegRefreshReq);
 }
 void HelpMgr::sendFetchHelpReplistInfo(int kind) {
-    HelpHandle::sendFetchHelpReplistInfo(kind);
+    askFor(BEG_FETCH_HELPERS, kind, &BegRequestParam::stBegRspListReq);
 }
 
 // --- Answers.

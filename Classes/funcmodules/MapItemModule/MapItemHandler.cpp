@@ -5,14 +5,11 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
-#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/MoorModule/MoorMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
-#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "protocol/ProduceState.h"
@@ -151,36 +148,14 @@ const Answers<BatchBuildingOp_Response> batchAnswers{
 
 // --- What the player paid to finish at once.
 
-// If the player has left the town there is nothing to show: he finds it finished when he returns.
-void takeAccelerated(const Accelerate_Response& answer, const Asked& asked) {
-    if (!asked.isHere()) return;
-    SoundManager::GetInstance()->PlayEffect("sound/SpeedUp.mp3");
-    const AccelerateRspParam& param = answer.stAccelerateRspParam;
-    switch (answer.bCommand) {
-        case ACCELERATE_BUILDING:
-        case ACCELERATE_PRODUCTION:
-        case ACCELERATE_CROP:
-        case ACCELERATE_FRUIT:
-            return townItems()->processAccelerateResponse(
-                static_cast<uint32_t>(param.stAccConstrRspParam.iBuildingSeq));
-        case ACCELERATE_PARKING_LOT:
-            return ParkingMgr::getInstance()->OnAccelerateBuildResponse(param.stAccParkinglotRspParam.wLotID);
-        case ACCELERATE_PORT:
-            return SailMgr::getInstance()->onAcceleratePortRsp(param.stAccPortRspParam);
-        case ACCELERATE_MALL:
-            return MallDataMgr::getInstance()->updateOneMallAfterQuickBuild(param.stAccMallRspParam.bMallID);
-        case ACCELERATE_BERTH:
-            return MoorMgr::GetInstance()->OnMoorAccelerateRsp(param.stAccMoorPosRspParam.wLotID);
-        case ACCELERATE_APRON:
-            return PlaneMgr::getInstance()->ProcessPlaneAccRsp(param.stAccApronRspParam.wIdx);
-        case ACCELERATE_TOUR:
-            return PlaneMgr::getInstance()->ProcessTourAccRsp(static_cast<int>(param.stAccFlightRspParam.dwIdx));
-        default:
-            return;
-    }
+void takeFinished(const AccelerateRspParam& finished) {
+    townItems()->processAccelerateResponse(static_cast<uint32_t>(finished.stAccConstrRspParam.iBuildingSeq));
 }
 
-const Answers<Accelerate_Response> accelerateAnswers{{{anyCommand, takeAccelerated}}};
+const Answers<Accelerate_Response> accelerateAnswers{{{ACCELERATE_BUILDING, spedUp<takeFinished>},
+                                                      {ACCELERATE_PRODUCTION, spedUp<takeFinished>},
+                                                      {ACCELERATE_CROP, spedUp<takeFinished>},
+                                                      {ACCELERATE_FRUIT, spedUp<takeFinished>}}};
 
 // --- Help.
 

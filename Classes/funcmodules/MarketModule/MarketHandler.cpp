@@ -1,15 +1,12 @@
 #include "Classes/funcmodules/MarketModule/MarketHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/funcmodules/ChatModule/Bubbles.records.h"
-#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-// Speakers and bubbles of the chat travel in the same messages.
 const Answers<Business_Market_Response> answers{
     .rows = {{BUSINESS_MARKET_FETCH,
               [](auto& answer) { market()->OnFetchResponse(answer.stResponseParam.stMarketInfo); }},
@@ -17,29 +14,9 @@ const Answers<Business_Market_Response> answers{
               [](auto& answer) { market()->OnOpenGridResponse(answer.stResponseParam.stOpenResult); }},
              {BUSINESS_MARKET_REFRESH,
               [](auto& answer) { market()->OnFetchResponse(answer.stResponseParam.stRefreshMarketInfo); }},
-             {BUSINESS_MARKET_BUY,
-              [](const Business_Market_Response& answer, const Asked& asked) {
+             {BUSINESS_MARKET_BUY, [](const Business_Market_Response& answer, const Asked& asked) {
                   const auto& bought = asked.request<Business_Market_Request>().stRequestParam.stBuyGrid;
                   market()->OnBuyResponse(bought.iGridIndex, answer.stResponseParam.chBuyResult);
-              }},
-             {CHAT_SPEAKERS,
-              [](auto& answer) {
-                  chat()->speakersCame(answer.stResponseParam.template arm<SpeakerFetchRsp>().stSpeakerList);
-              }},
-             {CHAT_USE_SPEAKER,
-              [](auto& answer) {
-                  chat()->speakersCame(answer.stResponseParam.template arm<SpeakerChangeRsp>().stSpeakerList);
-              }},
-             {CHAT_BUBBLES,
-              [](auto& answer) {
-                  chat()->bubblesCame(answer.stResponseParam.template arm<BubbleFetchRsp>().stBubbleList);
-              }},
-             {CHAT_USE_BUBBLE,
-              [](auto& answer) {
-                  chat()->bubblesCame(answer.stResponseParam.template arm<BubbleChangeRsp>().stBubbleList);
-              }},
-             {CHAT_USE_BUBBLE_PROP, [](auto& answer) {
-                  chat()->bubblesCame(answer.stResponseParam.template arm<BubblePropUseRsp>().stBubbleList);
               }}}};
 
 template <class Fill>

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MoorModule/MoorHandler.h"
 
 #include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 
@@ -49,6 +50,10 @@ const Answers<Sail_Response> answers{
                   berths()->SetMoorTimes(moorTimesStruct::of(times.bMooringTimes, times.bMaxTimes));
               }}},
     .isWaitedFor = false};
+
+const Answers<Accelerate_Response> finishedBerths{
+    {{ACCELERATE_BERTH,
+      spedUp<[](auto& berth) { berths()->OnMoorAccelerateRsp(berth.stAccMoorPosRspParam.wLotID); }>}}};
 
 }  // namespace
 

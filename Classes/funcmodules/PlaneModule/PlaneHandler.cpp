@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/AirAnswers.h"
@@ -228,5 +229,10 @@ const PlaneHandler answers{
     .refused = [](const Air_Response& answer, const Asked&) {
         return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndAccept : Refusal::tell;
     }};
+
+const Answers<Accelerate_Response> finished{
+    {{ACCELERATE_APRON, spedUp<[](auto& apron) { planes()->ProcessPlaneAccRsp(apron.stAccApronRspParam.wIdx); }>},
+     {ACCELERATE_TOUR,
+      spedUp<[](auto& tour) { planes()->ProcessTourAccRsp(static_cast<int>(tour.stAccFlightRspParam.dwIdx)); }>}}};
 
 }  // namespace

@@ -72,10 +72,6 @@ void QuestHandler::SendFinishCondRequest(int condition) {
 void QuestHandler::SendDiscountFetchRequest() {
     ask<Quest_Request>(QUEST_FETCH_DISCOUNT);
 }
-void QuestHandler::sendRewardDiscountRequest(int taskId) {
-    askOnce<Quest_Request>(QUEST_REWARD_DISCOUNT,
-                           [=](auto& request) { request.stRequestParam.iRewardDiscountReq = taskId; });
-}
 
 void QuestHandler::SendGetAccConditionItemInfoQuest(const std::set<int>& things) {
     for (auto next = things.begin(); next != things.end();) {

@@ -13,7 +13,6 @@ struct QuestHandler {
     static void SendQuickCompleteNode(int questId, int nodeIndex);
     static void SendFinishCondRequest(int condition);
     static void SendDiscountFetchRequest();
-    static void sendRewardDiscountRequest(int taskId);
     // Asks which of these things the player has.
     static void SendGetAccConditionItemInfoQuest(const std::set<int>& things);
 };

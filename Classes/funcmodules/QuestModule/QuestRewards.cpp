@@ -1,6 +1,7 @@
 // Tasks that reward the player for spending.
 #include <algorithm>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -46,7 +47,8 @@ void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
 }
 
 void QuestMgr::collectDiscount(int taskId) {
-    QuestHandler::sendRewardDiscountRequest(taskId);
+    askOnce<Quest_Request>(QUEST_REWARD_DISCOUNT,
+                           [=](auto& request) { request.stRequestParam.iRewardDiscountReq = taskId; });
 }
 
 void QuestMgr::discountsFetched(const DiscountTaskList& tasks) {

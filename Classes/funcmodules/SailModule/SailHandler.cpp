@@ -1,4 +1,5 @@
 #include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 
 using namespace PelkoProtocol;
@@ -57,5 +58,8 @@ const SailHandler answers{
           [](auto& answer) { sail()->dockGrew(answer.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity); }},
          {SAIL_SHIP_REMAKE, [](auto& answer) { sail()->remade(answer.stResponseParam.stShipRemakeRsp); }}},
     .refused = judge};
+
+const Answers<Accelerate_Response> finishedPorts{
+    {{ACCELERATE_PORT, spedUp<[](auto& port) { sail()->onAcceleratePortRsp(port.stAccPortRspParam); }>}}};
 
 }  // namespace

@@ -118,14 +118,10 @@ void WishlistMgr::refresh() {
 
 // --- Wishes.
 
-void WishlistMgr::askForSlots(uint64_t uid) {
-    WishlistHandler::getWishInfo(uid);
-}
-
 void WishlistMgr::getWishInfo(uint64_t uid) {
     if (!slots_.empty() && slots_.front().ullUid != uid) slots_.clear();
     refresh();
-    if (slots_.empty()) askForSlots(uid);
+    if (slots_.empty()) WishlistHandler::getWishInfo(uid);
 }
 
 // An answer for a window that is closed by now is dropped, since the next window asks anew.
@@ -157,7 +153,7 @@ void WishlistMgr::addWishSuccess() {
 }
 
 void WishlistMgr::addFailed() {
-    if (DataManager::getInstance()->isAtHome()) askForSlots(UserData::g_UserId);
+    if (DataManager::getInstance()->isAtHome()) WishlistHandler::getWishInfo(UserData::g_UserId);
 }
 
 void WishlistMgr::ShowDelWishBox(int slot) {
@@ -182,7 +178,7 @@ void WishlistMgr::awardWishSuccess(int slot) {
     constexpr int feed = 14;
     const auto wish = std::ranges::find(slots_, slot, &CSWishInfo::bIndex);
     const uint64_t giver = wish == slots_.end() ? 0 : wish->ullSendUid;
-    askForSlots(townShown());
+    WishlistHandler::getWishInfo(townShown());
     getAchieveCount();
     if (giver) ShareMgr::GetInstance()->ShareToOneFriend(feed, giver, nullptr, "");
 }
@@ -232,7 +228,7 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
 void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
     constexpr int feed = 13;
     if (wish.ullUid == townShown()) {
-        askForSlots(wish.ullUid);
+        WishlistHandler::getWishInfo(wish.ullUid);
         return ShareMgr::GetInstance()->ShareToOneFriend(feed, wish.ullUid, nullptr, "");
     }
     for (auto& list : friendWishes_)

@@ -64,7 +64,6 @@ private:
     template <class Dialog>
     void showPage(Page page, bool show);
     void refresh();
-    void askForSlots(uint64_t uid);
 
     std::array<engine::Ref<WishPage>, pageCount> pages_;
     engine::Ref<WishLibDialog> libraryDialog_;

@@ -3,6 +3,7 @@
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "data/player/DataManager.h"
@@ -54,6 +55,10 @@ const Answers<Car_Response> answers{
              {CAR_BATCH_CAR_FETCH_PROFIT,
               take<&Rsp::stBatchCarFetchProfitRsp, &Mgr::OnBatchCarFetchProfitResponse>}},
     .refused = refused};
+
+const Answers<Accelerate_Response> finishedLots{
+    {{ACCELERATE_PARKING_LOT,
+      spedUp<[](auto& lot) { parking()->OnAccelerateBuildResponse(lot.stAccParkinglotRspParam.wLotID); }>}}};
 
 // A new car has come into the garage.
 const Answers<Car_Notify> notices{.rows = {{anyCommand,

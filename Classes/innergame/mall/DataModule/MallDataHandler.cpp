@@ -1,4 +1,5 @@
 #include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
@@ -49,6 +50,9 @@ const MallDataHandler answers{
         if (answer.bCommand == MALL_ENTER) malls()->refused();
         return Refusal::tell;
     }};
+const Answers<Accelerate_Response> finishedMalls{
+    {{ACCELERATE_MALL,
+      spedUp<[](auto& mall) { malls()->updateOneMallAfterQuickBuild(mall.stAccMallRspParam.bMallID); }>}}};
 const Answers<SystemPrompt_Notify> prompts{
     {{0, [](auto& notice) { AnswerSteps::tell(SystemPrompt_Notify::messageId, notice.iPromptID); }}}};
 const Answers<MallLuxury_Notify> luxury{
