@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityBiddingDialog.h"
@@ -145,7 +144,7 @@ void CommunityMgr::RankCommunityRsp(const CommunityFetchRankResponse& answer) {
 // --- The time left in the contest.
 
 void CommunityMgr::stopTimer() {
-    if (countdownTimerId_ != -1) TimerManager::getInstance()->removeTimer(std::exchange(countdownTimerId_, -1));
+    countdownTimer_.stop();
 }
 
 void CommunityMgr::_processCountDown() {
@@ -153,11 +152,10 @@ void CommunityMgr::_processCountDown() {
     stopTimer();
     if (!community_.dwJoinTime) return;
     joinTime_.start(static_cast<int>(community_.dwJoinTime));
-    countdownTimerId_ =
-        TimerManager::getInstance()->registerTimer(tickTime, this, &CommunityMgr::_perTimer, nullptr, 0);
+    countdownTimer_.every(tickTime, {this, &CommunityMgr::_perTimer});
 }
 
-void CommunityMgr::_perTimer(engine::Object*) {
+void CommunityMgr::_perTimer() {
     community_.dwJoinTime = static_cast<uint32_t>(joinTime_.left());
     if (!community_.dwJoinTime) stopTimer();
     if (shows(ownContest_)) ownContest_->UpdateTimer();

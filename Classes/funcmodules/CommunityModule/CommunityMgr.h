@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommunityModule/Community.records.h"
 
@@ -62,14 +63,15 @@ private:
     void turnPage(int by);
     void takeState(const PelkoProtocol::Community& state);
     void _processCountDown();
-    void _perTimer(engine::Object*);
+    void _perTimer();
 
     PelkoProtocol::Community community_;
     Countdown joinTime_;
+    Timer countdownTimer_;
     std::vector<PelkoProtocol::CommunityStar> candidates_;
     std::vector<uint32_t> questions_;
     std::vector<PelkoProtocol::CommunityRankInfo> maleRanking_, femaleRanking_;
-    int starPage_ = 0, biddingId_ = 0, countdownTimerId_ = -1;
+    int starPage_ = 0, biddingId_ = 0;
 
     engine::Ref<CommunityDialog> dialog_;
     engine::Ref<CommunityStarsDialog> vote_;

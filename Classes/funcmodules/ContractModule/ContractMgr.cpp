@@ -4,7 +4,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/layer/MapItemLayer.h"
@@ -64,8 +63,7 @@ bool ContractMgr::ResetModuleData() {
     ready_ = false;
     transporting_ = false;
     pendingFinish_ = -1;
-    TimerManager::getInstance()->removeTimer(refreshTimer_);
-    refreshTimer_ = -1;
+    refreshTimer_.stop();
     return true;
 }
 
@@ -213,14 +211,7 @@ void ContractMgr::goodsArrive(engine::Object*) {
     showWhatCanBeFinished();
     if (contractCanFinish(pendingFinish_)) SendFinishMsg(std::exchange(pendingFinish_, -1));
     const bool isShowing = whileOpen(dialog_);
-    if (!isShowing || refreshTimer_ != -1) return;
-    refreshTimer_ =
-        TimerManager::getInstance()->registerTimer(1000, this, &ContractMgr::refreshDialog, nullptr, 1);
-}
-
-void ContractMgr::refreshDialog(engine::Object*) {
-    refreshTimer_ = -1;
-    updateDialog();
+    if (isShowing && !refreshTimer_.isRunning()) refreshTimer_.once(1000, {this, &ContractMgr::updateDialog});
 }
 
 // --- The window, the tip and the balloon.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/ContractModule/Contract.records.h"
 
 class AbstractDialog;
@@ -52,14 +53,13 @@ private:
     void loggedIn(engine::Object*);
     void levelChanges(engine::Object*);
     void goodsArrive(engine::Object*);
-    void refreshDialog(engine::Object*);
     void showWhatCanBeFinished();
 
     engine::Ref<ContractDialog> dialog_;
     PelkoProtocol::ContractList orders_{};
     bool ready_ = false, transporting_ = false;
     int pendingFinish_ = -1;  // the order that finishes once the goods bought for it have come; -1 for none
-    int refreshTimer_ = -1;
+    Timer refreshTimer_;
 };
 
 inline ContractMgr* contracts() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapEffectMgr.h"
@@ -50,10 +49,10 @@ void DisplayStandHall::build(const StandView& stand, engine::Callback<> built) {
     next_ = 0;
     MainUIMgr::getInstance()->ShowLoadingProgress(true);
     MainUIMgr::getInstance()->SetLoadingProgressPercent(0);
-    timer_ = TimerManager::getInstance()->registerTimer(0, this, &DisplayStandHall::buildSome, nullptr, 0);
+    timer_.every(0, {this, &DisplayStandHall::buildSome});
 }
 
-void DisplayStandHall::buildSome(engine::Object*) {
+void DisplayStandHall::buildSome() {
     constexpr size_t atOnce = 41;
     const size_t last = std::min(rows_.size(), next_ + atOnce);
     for (; next_ < last; ++next_) put(*rows_[next_]);
@@ -89,8 +88,8 @@ void DisplayStandHall::finish() {
 }
 
 void DisplayStandHall::stopBuilding() {
-    if (timer_ < 0) return;
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    if (!timer_.isRunning()) return;
+    timer_.stop();
     MainUIMgr::getInstance()->ShowLoadingProgress(false);
     machines_.clear();
 }

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
 #include "engine/core/Object.h"
@@ -37,7 +38,7 @@ public:
     void setEffect(int effectId);
 
 private:
-    void buildSome(engine::Object*);
+    void buildSome();
     void put(const tagDisplayExpand_Client& row);
     void finish();
     void stopBuilding();
@@ -47,7 +48,7 @@ private:
     std::vector<const tagDisplayExpand_Client*> rows_;      // in the order of their places on the grid
     int openSlots_ = 1, lastShown_ = 0, mapSize_ = 0;
     size_t next_ = 0;
-    int timer_ = -1;
+    Timer timer_;
     engine::Callback<> built_;
     engine::Ref<MapEffectMgr> effects_;
 };

@@ -86,12 +86,12 @@ FriendsMgr* FriendsMgr::GetInstance() {
     return singleton<FriendsMgr>();
 }
 
-FriendsMgr::FriendsMgr() = default;
+FriendsMgr::FriendsMgr()
+    : snapshots_([](const auto& uids) { GetInstance()->askForSnapshots(uids); }),
+      profiles_(&FriendsHandler::SendFetchPlatformInfoRequest) {}
 FriendsMgr::~FriendsMgr() = default;
 
 bool FriendsMgr::Init() {
-    snapshots_ = new PackQueue<uint64_t>([](const auto& uids) { GetInstance()->askForSnapshots(uids); });
-    profiles_ = new PackQueue<std::string>(&FriendsHandler::SendFetchPlatformInfoRequest);
     auto* const events = EventDispacher::getInstance();
     events->addEvent(
         this, [this](engine::Object*) { InitFriendsData(); }, "firstLoginSuccess");

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/FriendsModule/PackQueue.h"
@@ -175,7 +176,7 @@ private:
     void refreshDialog();  // whatever its page shows
     void askForSnapshots(const std::vector<uint64_t>& uids);
     void forgetRequests();
-    void askAgain(engine::Object*);
+    void askAgain();
     void askAfterLogin(engine::Object*);
 
     engine::Ref<FriendUI> ui_;
@@ -195,12 +196,13 @@ private:
     uint64_t pendingVisit_ = 0;                                   // the town to visit once the clouds have closed
     std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom he has blocked, and the state
 
-    engine::Ref<PackQueue<uint64_t>> snapshots_;
-    engine::Ref<PackQueue<std::string>> profiles_;
+    PackQueue<uint64_t> snapshots_;
+    PackQueue<std::string> profiles_;
     std::vector<uint64_t> askedSnapshots_;  // players who were asked about, and whose data hasn't come
     std::vector<uint64_t> onlineQueue_;  // players of whom the server is still to be asked whether they are online
     std::vector<int> busyLists_;
-    int retries_ = 0, retryTimer_ = -1;
+    int retries_ = 0;
+    Timer retryTimer_;
 };
 
 inline FriendsMgr* friends() {

@@ -49,26 +49,24 @@ bool FriendsMgr::askAgainLater(int list) {
     }
     ++retries_;
     busyLists_.push_back(list);
-    if (retryTimer_ == -1)
-        retryTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &FriendsMgr::askAgain, nullptr, 1);
+    if (!retryTimer_.isRunning()) retryTimer_.once(1000, {this, &FriendsMgr::askAgain});
     return true;
 }
 
-void FriendsMgr::askAgain(engine::Object*) {
-    retryTimer_ = -1;
+void FriendsMgr::askAgain() {
     for (const int list : std::exchange(busyLists_, {})) FriendsHandler::SendFetchGameInfoRequest(list);
 }
 
 // --- What is known of players.
 
 void FriendsMgr::SendSnapRequest(uint64_t uid) {
-    snapshots_->add(uid);
+    snapshots_.add(uid);
 }
 
 void FriendsMgr::SendSnapRequest(const std::vector<uint64_t>& uids) {
     std::vector<uint64_t> rest = uids;
     askForSnapshots(takePack(rest));
-    for (const uint64_t uid : rest) snapshots_->add(uid);
+    for (const uint64_t uid : rest) snapshots_.add(uid);
 }
 
 void FriendsMgr::askForSnapshots(const std::vector<uint64_t>& uids) {
@@ -79,15 +77,15 @@ void FriendsMgr::askForSnapshots(const std::vector<uint64_t>& uids) {
 
 // Asks again for players about whom the lost connection has swallowed the answers, so that no name stays empty.
 void FriendsMgr::askAfterLogin(engine::Object*) {
-    for (const uint64_t uid : std::exchange(askedSnapshots_, {})) snapshots_->add(uid);
+    for (const uint64_t uid : std::exchange(askedSnapshots_, {})) snapshots_.add(uid);
     // The player's own face should be known by the time his town appears.
     const uint64_t self = UserData::g_UserId;
     if (self && !dataManager()->getPlayerPlatformData()->getClientPlayerInfo(self)) askForSnapshots({self});
 }
 
 void FriendsMgr::forgetRequests() {
-    snapshots_->clear();
-    profiles_->clear();
+    snapshots_.clear();
+    profiles_.clear();
     askedSnapshots_.clear();
     onlineQueue_.clear();
     busyLists_.clear();
@@ -99,7 +97,7 @@ void FriendsMgr::SendGetOpenIDRequest(uint64_t uid) {
 }
 
 void FriendsMgr::SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds) {
-    for (const std::string& openId : openIds) profiles_->add(openId);
+    for (const std::string& openId : openIds) profiles_.add(openId);
 }
 
 void FriendsMgr::SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uids) {

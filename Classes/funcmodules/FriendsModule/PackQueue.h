@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <vector>
 
-#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/Timer.h"
 
 // Gathers what many widgets ask for one by one, each thing once, and hands it on in packs: one a second.
 template <class Thing>
-class PackQueue : public engine::Object {
+class PackQueue {
 public:
     static constexpr size_t packSize = 14;
     using Send = void (*)(const std::vector<Thing>& pack);
@@ -17,17 +17,15 @@ public:
     void add(const Thing& thing) {
         if (std::ranges::count(waiting_, thing)) return;
         waiting_.push_back(thing);
-        if (timer_ == -1)
-            timer_ = TimerManager::getInstance()->registerTimer(1000, this, &PackQueue::tick, nullptr, 0);
+        if (!timer_.isRunning()) timer_.every(1000, [this] { tick(); });
     }
     void clear() {
         waiting_.clear();
-        if (timer_ != -1) TimerManager::getInstance()->removeTimer(timer_);
-        timer_ = -1;
+        timer_.stop();
     }
 
 private:
-    void tick(engine::Object*) {
+    void tick() {
         const auto end = waiting_.begin() + static_cast<long>(std::min(waiting_.size(), packSize));
         const std::vector<Thing> pack(waiting_.begin(), end);
         waiting_.erase(waiting_.begin(), end);
@@ -37,5 +35,5 @@ private:
 
     Send send_;
     std::vector<Thing> waiting_;
-    int timer_ = -1;
+    Timer timer_;
 };

@@ -5,7 +5,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -94,7 +93,7 @@ bool GuideMgr::Finalize() {
 
 // Called at the logout, and at the tutorial's end.
 bool GuideMgr::ResetModuleData() {
-    TimerManager::getInstance()->removeTimer(std::exchange(skipTimer_, -1));
+    skipTimer_.stop();
     endAction();
     step_ = nullptr;
     for (const char* event : {stepEnded, newsRead, "loginSuccess"})
@@ -161,9 +160,7 @@ void GuideMgr::StartGuide(engine::Object*) {
     dataManager()->getCityData()->setMansionLevel(1);
 
     BaseGuideAction::offerToSkip(false);
-    auto* const timers = TimerManager::getInstance();
-    timers->removeTimer(skipTimer_);
-    skipTimer_ = timers->registerTimer(patience, this, &GuideMgr::_onShowOutBtn, nullptr, 1);
+    skipTimer_.once(patience, [this] { _onShowOutBtn(nullptr); });
     EventDispacher::getInstance()->addEvent(this, &GuideMgr::_OnGoToNextGuide, stepEnded);
     EventDispacher::getInstance()->addEvent(this, &GuideMgr::loggedInAgain, "loginSuccess");
     if (!VersionIntoPage::isShown()) return void(DoCurAction());
@@ -201,7 +198,6 @@ void GuideMgr::_OnGoToNextGuide(engine::Object* payload) {
 }
 
 void GuideMgr::_onShowOutBtn(engine::Object*) {
-    skipTimer_ = -1;
     BaseGuideAction::offerToSkip(true);
     if (action_) action_->setBtnOutVisible(true);
 }

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 
 class BaseGuideAction;
 class QuestGuideMgr;
@@ -57,6 +58,6 @@ private:
     std::unique_ptr<const tagGuide_Client> step_;
     engine::Ref<BaseGuideAction> action_;
     bool isActive_ = false;
-    int skipTimer_ = -1;
+    Timer skipTimer_;
     std::map<int, int> attributes_;  // the player's own, which the tutorial has covered
 };

@@ -5,7 +5,6 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -126,7 +125,7 @@ void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
 void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     if (!isReady_) return;
     closeMenuOf(from, to);
-    if (from == UserData::g_UserId) endAwards();
+    if (from == UserData::g_UserId) awardTimer_.stop();
     GuildPeopleItem* const figure = figureOf(to);
     if (figure && figure->getInviteID() == from) {
         figure->stopSpecAction();
@@ -147,19 +146,8 @@ void GuildItemMgr::gotAward(const ActionAwardGuildCSRsp& award) {
     if (award.iAwardNum)
         DropController::getInstance()->dropItems(
             awardPlace_, {{.iItemID = award.iAwardID, .iItemNumber = award.iAwardNum}}, true);
-    endAwards();
-    if (award.iLeastTime <= 0) return;
-    awardTimer_ = TimerManager::getInstance()->registerTimer(
-        award.iLeastTime * 1000, this,
-        [this](engine::Object*) {
-            awardTimer_ = -1;
-            SendFetchSpeActionAwardReq();
-        },
-        nullptr, 1);
-}
-
-void GuildItemMgr::endAwards() {
-    TimerManager::getInstance()->removeTimer(std::exchange(awardTimer_, -1));
+    awardTimer_.stop();
+    if (award.iLeastTime > 0) awardTimer_.once(award.iLeastTime * 1000, [this] { SendFetchSpeActionAwardReq(); });
 }
 
 // --- Answers.

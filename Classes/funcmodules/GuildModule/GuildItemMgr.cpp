@@ -6,7 +6,6 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildActions.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -101,8 +100,8 @@ void GuildItemMgr::RemoveAllGuildItem() {
     while (!figures_.empty()) takeOff(figures_.back());
     waiting_.clear();
     removeTree();
-    endAwards();
-    TimerManager::getInstance()->removeTimer(std::exchange(figureTimer_, -1));
+    awardTimer_.stop();
+    figureTimer_.stop();
 }
 
 // --- Figures.
@@ -130,9 +129,7 @@ void GuildItemMgr::addFigure(const GuildOnlineMemberData& person) {
     figure->standAt(place);
     layer()->refreshItemZOrder(figure->getItemImage(), true);
     figure->randomState();
-    if (figureTimer_ == -1)
-        figureTimer_ = TimerManager::getInstance()->registerTimer(
-            100, this, [this](engine::Object*) { moveFigures(); }, nullptr, 0);
+    if (!figureTimer_.isRunning()) figureTimer_.every(100, {this, &GuildItemMgr::moveFigures});
 }
 
 void GuildItemMgr::takeOff(GuildPeopleItem* figure) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/GuildModule/GuildData.h"
 #include "engine/core/Geometry.h"
 
@@ -97,7 +98,6 @@ private:
     GuildPeopleItem* figureOf(uint64_t uid) const;       // the figure of that player alone
     GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares with a partner
     void closeMenuOf(uint64_t from, uint64_t to);
-    void endAwards();
 
     void addTree();
     void removeTree();
@@ -109,18 +109,20 @@ private:
     People figures_;
     std::vector<GuildOnlineMemberData> waiting_;  // for a place
     size_t mostFigures_ = 0;
-    int lastFigure_ = 0, figureTimer_ = -1, steps_ = 0;
+    int lastFigure_ = 0, steps_ = 0;
+    Timer figureTimer_;
 
     engine::Ref<GuildActionReplyDialog> replyDialog_;
     uint64_t invitor_ = 0;  // who has invited the player while he was elsewhere; 0 for nobody
     int invitedTo_ = 0;
     engine::Point awardPlace_;
-    int awardTimer_ = -1;
+    Timer awardTimer_;
 
     PelkoProtocol::GuildTreeInfo tree_;
     engine::Ref<MoneyTreeItem> treeItem_;
     int shownTreeState_ = 0;
-    int treeTimer_ = -1, goldSeconds_ = 0;
+    Timer treeTimer_;
+    int goldSeconds_ = 0;
     bool boardShines_ = false;
 };
 

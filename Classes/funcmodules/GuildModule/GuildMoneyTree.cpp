@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -47,7 +46,7 @@ void GuildItemMgr::addTree() {
 }
 
 void GuildItemMgr::removeTree() {
-    TimerManager::getInstance()->removeTimer(std::exchange(treeTimer_, -1));
+    treeTimer_.stop();
     const engine::Ref<MoneyTreeItem> tree = std::exchange(treeItem_, nullptr);
     if (!tree) return;
     guildItems()->removeItem(tree->getItemImage(), false);
@@ -69,9 +68,7 @@ void GuildItemMgr::SetGuildTreeItem(const GuildTreeInfo& tree) {
     shownTreeState_ = 0;
     goldSeconds_ = 0;
     showTreeState();
-    if (treeTimer_ != -1) return;
-    treeTimer_ = TimerManager::getInstance()->registerTimer(
-        1000, this, [this](engine::Object*) { treeTick(); }, nullptr, 0);
+    if (!treeTimer_.isRunning()) treeTimer_.every(1000, {this, &GuildItemMgr::treeTick});
 }
 
 void GuildItemMgr::treeTick() {

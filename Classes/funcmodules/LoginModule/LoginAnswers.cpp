@@ -1,7 +1,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
@@ -156,18 +156,16 @@ void beginDay() {
 // Open windows fetch their data again when a day ends, since daily counts start anew.
 void watchForMidnight() {
     constexpr int second = 1000;
-    static int watch = -1;
+    static Timer watch;
     static auto shownDay = today();
     shownDay = today();
-    TimerManager::getInstance()->removeTimer(watch);
-    const auto look = [](engine::Object*) {
+    watch.every(second, [] {
         const auto before = std::exchange(shownDay, today());
         // The server's time comes after the login, and only a known day can end.
         if (!UserData::g_UserId || !before.first || before == shownDay) return;
         if (before.first != shownDay.first && guideAllows()) beginDay();
         AbstractPanel::fetchAllAfterLogin();
-    };
-    watch = TimerManager::getInstance()->registerTimer(second, LoginMgr::GetInstance(), look, nullptr, 0);
+    });
 }
 
 }  // namespace

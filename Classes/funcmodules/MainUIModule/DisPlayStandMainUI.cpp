@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -105,7 +104,7 @@ void DisPlayStandMainUI::onExit() {
     EventDispacher::getInstance()->removeEvent(this, "systemtimecomplete");
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
     // At its end the countdown asks for the server's time, and from now on nothing here takes that answer.
-    stopCountdown();
+    timer_.stop();
     DisplayStandHud::onExit();
 }
 
@@ -153,13 +152,9 @@ void DisPlayStandMainUI::updataShowStatus() {
 
 // --- Rewards.
 
-void DisPlayStandMainUI::stopCountdown() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
-}
-
 void DisPlayStandMainUI::updataRewardBtnStata() {
     constexpr int tomorrow = 683, ready = 684;
-    stopCountdown();
+    timer_.stop();
     rest(btnReward, animReward);
 
     const PelkoProtocol::DisplayLibrary& stand = stands()->getDisplayLibrary();
@@ -176,12 +171,11 @@ void DisPlayStandMainUI::updataRewardBtnStata() {
         reward_ = Reward::waiting;
         hud::write(tfCountDown.get(), "");
         secondsLeft_ = static_cast<int64_t>(stand.dwAwardTime) + interval - now;
-        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &DisPlayStandMainUI::_TimerCallBack,
-                                                            nullptr, 0);
+        timer_.every(1000, {this, &DisPlayStandMainUI::_TimerCallBack});
     }
 }
 
-void DisPlayStandMainUI::_TimerCallBack(engine::Object*) {
+void DisPlayStandMainUI::_TimerCallBack() {
     if (secondsLeft_ > 0) {
         hud::write(tfCountDown.get(), PelkoUtil::toHHMMSS(--secondsLeft_));
     } else {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MainUIModule/DisplayStandHud.h"
 
 class DisplayStandBaseValue;
@@ -29,8 +30,7 @@ private:
     void _updataPlayerInfo();
     void _updateAttrLevel(engine::Object*);
     void _updateServerTime(engine::Object*) { updataRewardBtnStata(); }
-    void _TimerCallBack(engine::Object*);
-    void stopCountdown();
+    void _TimerCallBack();
     void _sendRecycle(int pressed, engine::Object*);
 
     void _onRewardPress();
@@ -52,6 +52,6 @@ private:
 
     engine::Ref<DisplayStandBaseValue> basePanel_;
     Reward reward_ = Reward::none;
-    int timer_ = -1;
+    Timer timer_;
     int64_t secondsLeft_ = 0;
 };

@@ -4,6 +4,7 @@
 #include <map>
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
@@ -135,7 +136,7 @@ public:
 private:
     void _updateOpenBtn();
     std::vector<BtnLevelSwitch> _initBtnOpenData() const;
-    void _onPerTime(engine::Object*);
+    void _onPerTime();
 
     bool isMenuOpen() const { return isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_; }
     void runOtherMenuItem(OTHERMENU item);
@@ -149,7 +150,7 @@ private:
     void _closeInFriendHomeDialogs();
 
     void showOrderTip(LayoutUI* tip, engine::Node* holder);
-    void removeOrderTips(engine::Object*);
+    void removeOrderTips();
 
     // What the buttons do (MainUIButtons.cpp).
     void _onOpenShop();
@@ -231,5 +232,5 @@ private:
     std::map<int, Gain> gains_;  // by item
     bool isShrinking_ = false;
     bool isOtherOpen_ = false, isTrafficOpen_ = false, isBusinessOpen_ = false;
-    int superMayorTimer_ = -1, orderTipTimer_ = -1;
+    Timer superMayorTimer_, orderTipTimer_;
 };

@@ -3,7 +3,6 @@
 
 #include <array>
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -102,17 +101,16 @@ void MainUI::updateTrafficInfo() {
 // --- Super mayor.
 
 void MainUI::openTimerForSuperMayor() {
-    TimerManager::getInstance()->removeTimer(superMayorTimer_);
-    superMayorTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &MainUI::_onPerTime, nullptr, 0);
+    superMayorTimer_.every(1000, {this, &MainUI::_onPerTime});
     hud::showNode(superMajorGroup, true);
 }
 
 void MainUI::closeTimerForSuperMayor() {
-    TimerManager::getInstance()->removeTimer(std::exchange(superMayorTimer_, -1));
+    superMayorTimer_.stop();
     hud::showNode(superMajorGroup, false);
 }
 
-void MainUI::_onPerTime(engine::Object*) {
+void MainUI::_onPerTime() {
     const UserData* user = player();
     if (!user->isSuperMayor()) return closeTimerForSuperMayor();
     hud::write(tfSuperMajorTime.get(), PelkoUtil::toDayHHMMSSInChinese(user->getSuperMayorLeftTime(), 1));

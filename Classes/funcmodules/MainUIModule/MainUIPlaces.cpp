@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -139,13 +138,12 @@ LayoutUI* makeOrderTip(MainUI* owner) {
 void MainUI::showContractTip(bool show) {
     if (!businessTip_) businessTip_ = makeOrderTip(this);
     if (!contractTip_) contractTip_ = makeOrderTip(this);
-    auto* const timers = TimerManager::getInstance();
-    timers->removeTimer(orderTipTimer_);  // or it would remove the bubbles of a new order
+    orderTipTimer_.stop();  // or it would remove the bubbles of a new order
     if (show) {
         showOrderTip(businessTip_, tipLayer);
         showOrderTip(contractTip_, tipLayer2);
     } else {
-        orderTipTimer_ = timers->registerTimer(350, this, &MainUI::removeOrderTips, nullptr, 1);
+        orderTipTimer_.once(350, {this, &MainUI::removeOrderTips});
     }
 }
 
@@ -155,7 +153,7 @@ void MainUI::showOrderTip(LayoutUI* tip, engine::Node* holder) {
     tip->run("keeping");
 }
 
-void MainUI::removeOrderTips(engine::Object*) {
+void MainUI::removeOrderTips() {
     for (LayoutUI* tip : {businessTip_.get(), contractTip_.get()}) {
         if (tip) tip->removeFromParent();
     }

@@ -4,7 +4,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
@@ -49,18 +48,17 @@ void BesideTown::levelChanged(engine::Object*) {
 // --- Seconds pass.
 
 void BesideTown::clear() {
-    TimerManager::getInstance()->removeTimer(std::exchange(clock_, -1));
+    clock_.stop();
     isOutdated_ = false;
 }
 
 void BesideTown::startClock() {
     constexpr int second = 1000;
-    if (clock_ < 0)
-        clock_ = TimerManager::getInstance()->registerTimer(second, this, &BesideTown::tick, nullptr, 0);
+    if (!clock_.isRunning()) clock_.every(second, {this, &BesideTown::tick});
 }
 
-void BesideTown::tick(engine::Object*) {
-    if (!countDown()) TimerManager::getInstance()->removeTimer(std::exchange(clock_, -1));
+void BesideTown::tick() {
+    if (!countDown()) clock_.stop();
     if (isOutdated_) build();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MapItemModule/TownNeighbour.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
@@ -42,11 +43,11 @@ protected:
     static bool passSecond(uint32_t& left);  // counts one second down; false when it was the last one
 
 private:
-    void tick(engine::Object*);
+    void tick();
     void levelChanged(engine::Object*);
 
     uint64_t knownTown_ = 0;  // the player whose data came last
     int visitedLevel_ = 0;
-    int clock_ = -1;
+    Timer clock_;
     bool isLoaded_ = false, isOutdated_ = false;
 };

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -308,15 +307,8 @@ const Answers<BatchOp_Response> stepAnswers{
 }  // namespace
 
 MapItemHandler::MapItemHandler()
-    : farm_(new ProduceQueue(farmBatch, 200, [this](const auto& entries) { sendFarmBatch(entries); })),
-      production_(
-          new ProduceQueue(productionBatch, 0, [this](const auto& entries) { sendProductionBatch(entries); })) {}
-
-MapItemHandler::~MapItemHandler() {
-    farm_->clear();
-    production_->clear();
-    TimerManager::getInstance()->removeTimer(resultTimer_);
-}
+    : farm_(farmBatch, 200, [this](const auto& entries) { sendFarmBatch(entries); }),
+      production_(productionBatch, 0, [this](const auto& entries) { sendProductionBatch(entries); }) {}
 
 void MapItemHandler::OnBatchOpResponse(const BatchOp_Response& answer) {
     for (const BatchOpRspInfo& info : std::span(answer.astBatchOpRspInfo, answer.bNum)) {
@@ -324,17 +316,13 @@ void MapItemHandler::OnBatchOpResponse(const BatchOp_Response& answer) {
         results_.push_back(
             {info.wResult, producedBy(info.bCommand, info.stBatchOpRsqBaseInfo), UserData::g_UserId});
     }
-    if (results_.empty() || resultTimer_ > 0) return;
+    if (results_.empty() || resultTimer_.isRunning()) return;
     showNextResult();
-    resultTimer_ = TimerManager::getInstance()->registerTimer(
-        100, timerOwner_.get(), [this](engine::Object*) { showNextResult(); }, nullptr, 0);
+    resultTimer_.every(100, [this] { showNextResult(); });
 }
 
 void MapItemHandler::showNextResult() {
-    if (results_.empty()) {
-        TimerManager::getInstance()->removeTimer(std::exchange(resultTimer_, -1));
-        return;
-    }
+    if (results_.empty()) return resultTimer_.stop();
     const Result result = std::move(results_.front());
     results_.pop_front();
     if (result.player != UserData::g_UserId) return;  // another account's town by now

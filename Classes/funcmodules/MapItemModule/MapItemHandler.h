@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProduceQueue.h"
 #include "protocol/town/Accelerate.records.h"
@@ -14,7 +15,6 @@
 class MapItemHandler {
 public:
     MapItemHandler();
-    ~MapItemHandler();
 
     // --- Requests. Where the tutorial takes an action over, nothing is sent.
     void SendCreateRequest(int buildingId, engine::Point tile, int direction, int from, int bagSeq);
@@ -52,8 +52,7 @@ private:
     };
     void showNextResult();
 
-    engine::Ref<ProduceQueue> farm_, production_;
+    ProduceQueue farm_, production_;
     std::deque<Result> results_;
-    engine::Ref<engine::Object> timerOwner_ = new engine::Object;
-    int resultTimer_ = -1;
+    Timer resultTimer_;
 };

@@ -10,7 +10,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -121,7 +120,7 @@ bool MapItemMgr::Finalize() {
 }
 
 bool MapItemMgr::ResetModuleData() {
-    TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
+    loadTimer_.stop();
     removeReSendDiamondRequest();
     removeAllItems();
     stage()->ResetModuleData();
@@ -160,7 +159,7 @@ bool MapItemMgr::checkSelectedItemLayout(MapItem* item) {
 void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
                              const std::vector<BuildingExtraProp>& extras, const std::vector<Help>& helps,
                              uint64_t visitedUid, int peopleCount) {
-    const bool isLoading = loadTimer_ != -1;
+    const bool isLoading = loadTimer_.isRunning();
     const bool anew =
         visitedUid || visitedUid_ || items_.empty() || !wasLoaded_ || isLoading || !standsAs(buildings);
     if (anew) {
@@ -180,11 +179,9 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     peopleCount_ = peopleCount;
     loaded_ = 0;
     hasPeople_ = false;
-    TimerManager* timers = TimerManager::getInstance();
-    timers->removeTimer(std::exchange(loadTimer_, -1));
+    loadTimer_.stop();
     if (anew) {
-        loadTimer_ = timers->registerTimer(
-            0, this, [this](engine::Object*) { loadStep(); }, nullptr, 0);
+        loadTimer_.every(0, {this, &MapItemMgr::loadStep});
     } else {
         updateInPlace();
     }
@@ -237,7 +234,7 @@ void MapItemMgr::loadStep() {
         buildings_.empty() ? 100 : 100.f * static_cast<float>(loaded_) / static_cast<float>(buildings_.size()));
     if (!isFilled) return;
     if (!hasPeople_) return letPeopleIn();
-    TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
+    loadTimer_.stop();
     finishLoading();
     hud->ShowLoadingProgress(false);
     fire("loadMapItemComplete");

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "engine/core/Geometry.h"
 #include "protocol/Items.records.h"
 #include "protocol/Town.records.h"
@@ -236,7 +237,7 @@ private:
     bool hasPeople_ = false;
     uint64_t visitedUid_ = 0;
     int peopleCount_ = 0;
-    int loadTimer_ = -1, diamondTimer_ = -1;
+    Timer loadTimer_, diamondTimer_;
     int chosenCrop_ = 0;
     bool wasLoaded_ = false, helpActive_ = false, isFlat_ = false, isBatchOp_ = false;
     bool tipsShown_ = true, produceTipsShown_ = true, guestNoticeShown_ = true;

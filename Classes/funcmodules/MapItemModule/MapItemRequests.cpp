@@ -1,7 +1,6 @@
 // The town's requests.
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -118,12 +117,12 @@ void MapItemHandler::SendBuildingProduceRequest(uint32_t uid, int command, int v
         case PRODUCE_SUPPLY:
         case PRODUCE_OUTPUT:
             if (guideAllows(command == PRODUCE_SUPPLY ? GUIDE_ASK_SUPPLY : GUIDE_ASK_OUTPUT, id)) {
-                production_->add({id, command, value});
+                production_.add({id, command, value});
             }
             break;
         case PRODUCE_FRUIT_WATER:
         case PRODUCE_FRUIT_PICK:
-            farm_->add({id, command, 0});
+            farm_.add({id, command, 0});
             break;
         default:
             engine::log("Error Cmd SendBuildingProduceRequest: %d, %d", id, command);
@@ -137,7 +136,7 @@ void MapItemHandler::SendFarmlandProduceRequest(uint32_t uid, int command, int c
         return;
     }
     const auto code = static_cast<GuideCode>(GUIDE_ASK_SOW + command - PRODUCE_SEED);
-    if (guideAllows(code, cropId, id)) farm_->add({id, command, cropId});
+    if (guideAllows(code, cropId, id)) farm_.add({id, command, cropId});
 }
 
 void MapItemHandler::sendFarmBatch(const std::vector<BatchOpData>& entries) {
@@ -313,10 +312,8 @@ void MapItemMgr::SendPrestigeTimeExchangeRequest() {
 
 void MapItemMgr::processReSendDiamondRequest() {
     constexpr int patience = 100'000;  // ms
-    removeReSendDiamondRequest();
-    diamondTimer_ = TimerManager::getInstance()->registerTimer(
-        patience, this, [](engine::Object*) { LoginMgr::GetInstance()->SendDiamondRequest(); }, nullptr, 1);
+    diamondTimer_.once(patience, [] { LoginMgr::GetInstance()->SendDiamondRequest(); });
 }
 void MapItemMgr::removeReSendDiamondRequest() {
-    TimerManager::getInstance()->removeTimer(std::exchange(diamondTimer_, -1));
+    diamondTimer_.stop();
 }

@@ -5,7 +5,6 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
@@ -53,9 +52,7 @@ void PeopleMgr::createNPC(const NPCInfo& npc, bool atHome, Point tile, bool hasH
     walker->standAt(walker->getItemImage()->position());
     layer()->refreshItemZOrder(walker->getItemImage(), true);
     walker->randomState();
-    if (timer_ != -1) return;
-    timer_ = TimerManager::getInstance()->registerTimer(
-        100, this, [this](engine::Object*) { step(); }, nullptr, 0);
+    if (!timer_.isRunning()) timer_.every(100, {this, &PeopleMgr::step});
 }
 
 void PeopleMgr::takeOff(PlayerItem* walker) {
@@ -74,7 +71,7 @@ void PeopleMgr::removeNPC(int npcId) {
 void PeopleMgr::removePeople() {
     for (const auto& walker : people_) takeOff(walker);
     people_.clear();
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
 }
 
 // --- Walking.

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MapItemModule/PlayerItem.h"
 #include "Classes/funcmodules/MapItemModule/TownNeighbour.h"
 #include "protocol/Items.records.h"
@@ -45,6 +46,7 @@ private:
     std::vector<engine::Ref<PlayerItem>> people_;  // the first ones get hearts first
     engine::Ref<PlayerItem> lifted_;
     engine::Point liftTile_;
-    int timer_ = -1, steps_ = 0;
+    Timer timer_;
+    int steps_ = 0;
     bool isActive_ = true;
 };

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/ProduceQueue.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "data/player/UserData.h"
 
 namespace {
@@ -12,16 +11,15 @@ constexpr int period = 200, longestWait = 1999;  // ms
 void ProduceQueue::add(const BatchOpData& entry) {
     waiting_.push_back(entry);
     waiting_.back().player = UserData::g_UserId;
-    if (timer_ > 0) return;
+    if (timer_.isRunning()) return;
     elapsed_ = startsAt_;
     lastSize_ = 0;
-    timer_ = TimerManager::getInstance()->registerTimer(
-        period, this, [this](engine::Object*) { tick(); }, nullptr, 0);
+    timer_.every(period, [this] { tick(); });
 }
 
 void ProduceQueue::clear() {
     waiting_.clear();
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
 }
 
 void ProduceQueue::tick() {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/core/Object.h"
+#include "Classes/framework/Timer.h"
 
 // One tap on a building, a field or a tree, on its way to the server.
 struct BatchOpData {
@@ -15,7 +15,7 @@ struct BatchOpData {
 
 // Gathers taps that come close together. It looks every 200 ms, and sends when nothing came since the last look,
 // when enough is there, or after two seconds.
-class ProduceQueue : public engine::Object {
+class ProduceQueue {
 public:
     using Send = std::function<void(const std::vector<BatchOpData>&)>;
     // `startsAt`: how much of the two seconds counts as over at the beginning.
@@ -34,5 +34,6 @@ private:
     const Send send_;
     std::vector<BatchOpData> waiting_;
     size_t lastSize_ = 0;
-    int elapsed_ = 0, timer_ = -1;
+    int elapsed_ = 0;
+    Timer timer_;
 };

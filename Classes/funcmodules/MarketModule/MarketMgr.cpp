@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -50,8 +49,7 @@ void MarketMgr::loggedIn(engine::Object*) {
     // Another account has another market.
     market_ = {};
     changesAt_ = 0;
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
     // New offers may have come while the game was closed.
     const int seen = engine::Settings::get().getInteger(seenUntil());
     changedByItself_ = seen && DataManager::getInstance()->getServerTime() > seen;
@@ -85,7 +83,7 @@ void MarketMgr::SendBuyItemMsg(int index, const MarketGrid& offer) {
 void MarketMgr::OnFetchResponse(const BusinessMarket& market) {
     market_ = market;
     changesAt_ = engine::Clock::steady() + int64_t{market.iRestSecs} * 1000;
-    if (timer_ == -1) timer_ = TimerManager::getInstance()->registerTimer(200, this, &MarketMgr::tick, nullptr, 0);
+    if (!timer_.isRunning()) timer_.every(200, {this, &MarketMgr::tick});
     if (!engine::Settings::get().getInteger(seenUntil())) rememberSeen();
     updateDialog();
     if (!std::exchange(changedByItself_, false)) return;
@@ -118,13 +116,12 @@ int64_t MarketMgr::secondsLeft() const {
     return (changesAt_ - engine::Clock::steady()) / 1000;
 }
 
-void MarketMgr::tick(engine::Object*) {
+void MarketMgr::tick() {
     if (engine::Clock::steady() <= changesAt_) {
         if (auto* dialog = whileOpen(dialog_)) dialog->setRefreshTime(secondsLeft());
         return;
     }
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
     if (!UserData::g_UserId) return;  // he has logged out
     changedByItself_ = true;
     SendFetchMsg();

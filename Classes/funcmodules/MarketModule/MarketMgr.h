@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "engine/core/Object.h"
 
@@ -31,14 +32,14 @@ public:
 private:
     void loggedIn(engine::Object*);
     void loggedInAgain(engine::Object*);
-    void tick(engine::Object*);
+    void tick();
     int64_t secondsLeft() const;
     void rememberSeen() const;
 
     engine::Ref<MarketDialog> dialog_;
     PelkoProtocol::BusinessMarket market_{};
     int64_t changesAt_ = 0;  // by the steady clock, in milliseconds
-    int timer_ = -1;
+    Timer timer_;
     bool changedByItself_ = false;
 };
 

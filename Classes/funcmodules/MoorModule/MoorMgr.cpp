@@ -4,7 +4,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -87,16 +86,11 @@ void MoorMgr::runClock() {
     const bool isNeeded = std::ranges::any_of(data_.GetAllMoorData(), [](const MoorDataStruct& berth) {
         return berth.moorInfo.dwLeftTime || berth.moorInfo.dwBldLeftTime;
     });
-    if (isNeeded == (clock_ >= 0)) return;
-    if (isNeeded) {
-        clock_ = TimerManager::getInstance()->registerTimer(1000, this, &MoorMgr::tick, nullptr, 0);
-    } else {
-        TimerManager::getInstance()->removeTimer(clock_);
-        clock_ = -1;
-    }
+    if (!isNeeded) return clock_.stop();
+    if (!clock_.isRunning()) clock_.every(1000, {this, &MoorMgr::tick});
 }
 
-void MoorMgr::tick(engine::Object*) {
+void MoorMgr::tick() {
     std::vector<int> ready;
     for (MoorDataStruct& berth : data_.GetAllMoorData()) {
         MoorPos& record = berth.moorInfo;

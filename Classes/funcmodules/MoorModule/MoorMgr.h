@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MoorModule/MoorHandler.h"
 #include "engine/core/Geometry.h"
 
@@ -67,12 +68,12 @@ public:
 
 private:
     void runClock();  // while a berth's time runs
-    void tick(engine::Object*);
+    void tick();
     void drawBerth(int berthId);
 
     MoorData data_;
     moorTimesStruct times_;
-    int clock_ = -1;
+    Timer clock_;
     engine::Ref<MoorDialog> dialog_;
     engine::Ref<ShipSelectDialog> shipSelect_;
     engine::Ref<MoorNpcSelectDialog> crewSelect_;

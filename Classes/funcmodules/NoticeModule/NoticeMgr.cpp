@@ -4,7 +4,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/NoticeModule/NoticeUI.h"
@@ -40,8 +39,7 @@ bool NoticeMgr::ResetModuleData() {
 
 void NoticeMgr::onFirstLogin() {
     FetchNotice();
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = TimerManager::getInstance()->registerTimer(refreshTime, this, &NoticeMgr::FetchNotice, nullptr, 0);
+    timer_.every(refreshTime, [this] { FetchNotice(); });
 }
 
 void NoticeMgr::FetchNotice(engine::Object*) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "platform/Kondel.h"
 
 class NoticeUI;
@@ -33,5 +34,5 @@ private:
     std::set<std::string> shownIds_;
     engine::Ref<NoticeUI> strip_;
     bool playing_ = false;
-    int timer_ = -1;
+    Timer timer_;
 };

@@ -3,7 +3,6 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -38,14 +37,13 @@ void ProgressManager::ShowProgress() {
 void ProgressManager::wait(Awaited answer) {
     makeOnce(overlay_);
     overlay_->show();
-    stopTimer();
     awaited_ = answer;
     seconds_ = 0;
-    timer_ = TimerManager::getInstance()->registerTimer(1000, this, {this, &ProgressManager::tick}, nullptr, 0);
+    timer_.every(1000, {this, &ProgressManager::tick});
 }
 
 void ProgressManager::HideProgress() {
-    stopTimer();
+    timer_.stop();
     awaited_ = {};
     if (overlay_) overlay_->hide();
     takeBackOffer();
@@ -61,14 +59,9 @@ void ProgressManager::answered(int answerId, int command, bool endsAnyWait) {
     if (awaited_ == Awaited{answerId, command} || (endsAnyWait && !awaited_.id)) HideProgress();
 }
 
-void ProgressManager::stopTimer() {
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
-}
-
 void ProgressManager::tick() {
     if (++seconds_ < longestWait) return;
-    stopTimer();
+    timer_.stop();
     overlay_->hide();  // it would take the finger that answers
     offerToConnect(Offer::forAnswer);
 }
@@ -84,7 +77,7 @@ void ProgressManager::watchLine() {
         return;
     }
     if (!std::exchange(isLineTried_, true)) line->Ask<PelkoProtocol::Heartbeat_Request>();
-    const bool isWaiting = timer_ != -1;  // then the overlay makes the offer
+    const bool isWaiting = timer_.isRunning();  // then the overlay makes the offer
     if (silence < nextOffer_ || isWaiting || !LoginMgr::GetInstance()->GetInit()) return;
     nextOffer_ = silence + silent;
     if (offer_ == Offer::none) offerToConnect(Offer::forLine);

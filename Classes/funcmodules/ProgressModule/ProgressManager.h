@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "engine/core/Object.h"
 
 class LockScreenLayer;
@@ -36,12 +37,11 @@ private:
     void offerToConnect(Offer offer);
     void takeBackOffer();
     void decided(int answer);
-    void stopTimer();
 
     engine::Ref<ProgressLayer> overlay_;
     engine::Ref<LockScreenLayer> lock_;
     Awaited awaited_;  // id 0: any answer will do
-    int timer_ = -1;
+    Timer timer_;
     int seconds_ = 0;
     Offer offer_ = Offer::none;  // that is open
     int64_t nextOffer_ = 0;      // ms of silence

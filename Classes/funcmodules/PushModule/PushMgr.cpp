@@ -4,7 +4,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -107,16 +106,14 @@ void PushMgr::ClearCdTimer() {
 void PushMgr::_registerTimer() {
     constexpr int tickTime = 200;  // ms: so short that no second is shown late
     _removeTimer();
-    if (pause_.left())
-        timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PushMgr::_onPerTime, nullptr, 0);
+    if (pause_.left()) timer_.every(tickTime, {this, &PushMgr::_onPerTime});
 }
 
 void PushMgr::_removeTimer() {
-    if (timer_ >= 0) TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
 }
 
-void PushMgr::_onPerTime(engine::Object*) {
+void PushMgr::_onPerTime() {
     if (!pause_.left()) ClearCdTimer();
     if (auto* dialog = whileOpen(dialog_)) dialog->RefreshDialog();
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/PushModule/Push.records.h"
 
@@ -67,7 +68,7 @@ private:
     void countersCame(int sendsLeft, uint32_t pause);
     void _registerTimer();
     void _removeTimer();
-    void _onPerTime(engine::Object*);
+    void _onPerTime();
     void refreshTicks();
 
     engine::Ref<PushDialog> dialog_;
@@ -77,7 +78,7 @@ private:
     uint32_t closed_ = 0;  // bit n - 1: kind n is off
     int sendsLeft_ = 0;
     Countdown pause_;
-    int timer_ = -1;  // runs while the window shows it
+    Timer timer_;  // runs while the window shows it
     std::vector<uint64_t> ticked_;
     std::map<int, std::vector<uint64_t>> lastTime_;  // by kind
 };

@@ -7,7 +7,6 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -261,13 +260,12 @@ void QuestMgr::startCountdowns() {
 }
 
 void QuestMgr::openTimer() {
-    auto* const timers = TimerManager::getInstance();
-    if (timer_ != -1) timers->removeTimer(timer_);
-    timer_ = ends_.empty() ? -1 : timers->registerTimer(1000, this, &QuestMgr::_onTimer, nullptr, 0);
+    timer_.stop();
+    if (!ends_.empty()) timer_.every(1000, {this, &QuestMgr::_onTimer});
 }
 
 // The clock also ran while the game was in the background.
-void QuestMgr::_onTimer(engine::Object*) {
+void QuestMgr::_onTimer() {
     bool isOver = false, looksDifferent = false;
     for (QuestProgress& quest : log_.running()) {
         const auto end = ends_.find(quest.iQuestID);

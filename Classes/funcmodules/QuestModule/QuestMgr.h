@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
 #include "Classes/funcmodules/QuestModule/QuestLog.h"
@@ -86,7 +87,7 @@ private:
     std::vector<tagQuestDisplayInfo> displayed() const;
     bool ProgressUpdated(int questId) const;
     void openTimer();
-    void _onTimer(engine::Object*);
+    void _onTimer();
     void UpdateEnterBtnState(const PelkoProtocol::DiscountTaskList& before);
 
     QuestLog log_;
@@ -94,7 +95,7 @@ private:
     std::vector<tagQuestDisplayInfo> display_;
     std::map<int, Countdown> ends_;  // of the quests that have a time limit
     std::set<int> owned_;            // things without which some quests don't begin
-    int timer_ = -1;
+    Timer timer_;
 
     PelkoProtocol::DiscountTaskList discounts_;
     bool popsRewardDialog_ = false;

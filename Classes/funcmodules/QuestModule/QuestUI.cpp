@@ -5,7 +5,6 @@
 #include <optional>
 #include <utility>
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestItem.h"
 #include "engine/ui/Control.h"
@@ -74,19 +73,12 @@ void QuestUI::scrollViewDidStop(engine::ScrollView* column) {
 }
 
 void QuestUI::showTableView(bool show) {
-    auto* const timers = TimerManager::getInstance();
-    if (hideTimer_ != -1) timers->removeTimer(hideTimer_);
-    hideTimer_ = -1;
+    hideTimer_.stop();
     if (show && guideAllows()) {
         getTableView()->setVisible(true);
     } else {
-        hideTimer_ = timers->registerTimer(350, this, &QuestUI::hide, nullptr, 1);
+        hideTimer_.once(350, [this] { getTableView()->setVisible(false); });
     }
-}
-
-void QuestUI::hide(engine::Object*) {
-    hideTimer_ = -1;
-    getTableView()->setVisible(false);
 }
 
 bool QuestUI::IsScrolling() const {

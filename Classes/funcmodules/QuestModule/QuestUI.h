@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
 
@@ -24,11 +25,10 @@ private:
     int cellCount() override { return quests_ ? static_cast<int>(quests_->size()) : 0; }
     engine::TableCell* createCell() override;
     void fillCell(engine::TableCell* cell, int row) override;
-    void hide(engine::Object*);
     void showReady();
 
     const std::vector<tagQuestDisplayInfo>* quests_ = nullptr;
     std::vector<int> ready_;  // the quests whose rewards wait
     int count_ = 0;
-    int hideTimer_ = -1;
+    Timer hideTimer_;
 };

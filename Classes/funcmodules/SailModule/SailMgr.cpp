@@ -7,7 +7,6 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
@@ -71,16 +70,11 @@ std::vector<int> SailMgr::getFreeNpcs(uint32_t portId) {
 void SailMgr::runClock() {
     const bool isNeeded = std::ranges::any_of(data_.getAllPortsData(),
                                               [](const PortData& port) { return port.portInfo.dwLeftTime > 0; });
-    if (isNeeded == (clock_ >= 0)) return;
-    if (isNeeded) {
-        clock_ = TimerManager::getInstance()->registerTimer(1000, this, &SailMgr::tick, nullptr, 0);
-    } else {
-        TimerManager::getInstance()->removeTimer(clock_);
-        clock_ = -1;
-    }
+    if (!isNeeded) return clock_.stop();
+    if (!clock_.isRunning()) clock_.every(1000, {this, &SailMgr::tick});
 }
 
-void SailMgr::tick(engine::Object*) {
+void SailMgr::tick() {
     std::vector<uint32_t> ready;
     for (const PortData& port : data_.getAllPortsData()) {
         const uint32_t left = port.portInfo.dwLeftTime;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/SailModule/SailData.h"
 #include "engine/core/Geometry.h"
 
@@ -163,12 +164,12 @@ private:
     void keepPort(const PelkoProtocol::Port& port);  // keeps what is told of a port, and draws it
     void drawPortOf(uint32_t ship);
     void runClock();  // while a port's time runs
-    void tick(engine::Object*);
+    void tick();
 
     SailData data_;
     bool hasNewShip_ = false, hasNewShipPart_ = false;
     DockUpgradeMaterial material_;
-    int clock_ = -1;
+    Timer clock_;
     std::map<uint32_t, int> pendingSails_;  // ships that leave once their reward has been collected, and where to
     int fameBefore_ = 0;                    // before the player asked to sail along
 };

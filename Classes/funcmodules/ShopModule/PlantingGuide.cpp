@@ -3,7 +3,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -46,17 +45,12 @@ void PlantingGuide::arrived(engine::Object*) {
     arrow_->setScale(5 / 9.f);
     field->getItemImage()->addChild(arrow_);
     arrow_->run("down");
-    timer_ = TimerManager::getInstance()->registerTimer(patience, this, &PlantingGuide::timeIsUp, nullptr, 1);
-}
-
-void PlantingGuide::timeIsUp(engine::Object*) {
-    stop();
+    timer_.once(patience, {this, &PlantingGuide::stop});
 }
 
 void PlantingGuide::stop() {
     EventDispacher::getInstance()->removeEvent(this, sceneStands);
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
     if (arrow_) arrow_->removeFromParent();
     arrow_ = nullptr;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 
 // Shows beginners an empty field once they have a crop in hand: the town moves there, then an arrow points at it.
@@ -11,8 +12,7 @@ public:
 
 private:
     void arrived(engine::Object*);
-    void timeIsUp(engine::Object*);
 
     engine::Ref<LayoutUI> arrow_;
-    int timer_ = -1;
+    Timer timer_;
 };

@@ -4,7 +4,6 @@
 
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
@@ -75,13 +74,12 @@ void VoiceMgr::playDevice(const std::string& file) {
     constexpr int interval = 300;
     SoundManager::GetInstance()->PauseBackground();
     Ovo_playRecording(file, playing_.handle);
-    if (endTimer_ < 0)
-        endTimer_ = TimerManager::getInstance()->registerTimer(interval, this, &VoiceMgr::checkEnd, nullptr, 0);
+    if (!endTimer_.isRunning()) endTimer_.every(interval, {this, &VoiceMgr::checkEnd});
 }
 
-void VoiceMgr::checkEnd(engine::Object*) {
+void VoiceMgr::checkEnd() {
     if (isDoingRecording()) return;
-    TimerManager::getInstance()->removeTimer(std::exchange(endTimer_, -1));
+    endTimer_.stop();
     playing_ = {};
     SoundManager::GetInstance()->ResumeBackground();
 }

@@ -5,6 +5,7 @@
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 
 class FileDownloadInfo;
 class FileUploadInfo;
@@ -97,11 +98,11 @@ private:
     void fetched(FileDownloadInfo* file);
     void playFile(const std::string& path);
     void playDevice(const std::string& file);
-    void checkEnd(engine::Object*);
+    void checkEnd();
 
     Store store_;
     Upload upload_;
     Playing playing_;
     int sequence_ = 1;
-    int endTimer_ = -1;
+    Timer endTimer_;
 };

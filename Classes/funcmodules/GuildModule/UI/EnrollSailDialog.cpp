@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -34,25 +33,20 @@ void EnrollSailDialog::showDialog(int seconds) {
     alreadyDoneGroup->setVisible(seconds > 0);
     btnSignUp->setVisible(seconds == 0);
     tfOver->setVisible(seconds < 0);
-    endCountdown();
+    timer_.stop();
     back_.start(seconds);
-    tick(nullptr);
-    if (seconds > 0)
-        timer_ = TimerManager::getInstance()->registerTimer(second, this, &EnrollSailDialog::tick, nullptr, 0);
+    tick();
+    if (seconds > 0) timer_.every(second, {this, &EnrollSailDialog::tick});
 }
 
 void EnrollSailDialog::_beforeClose() {
-    endCountdown();
+    timer_.stop();
     AbstractDialog::_beforeClose();
 }
 
-void EnrollSailDialog::tick(engine::Object*) {
+void EnrollSailDialog::tick() {
     tfLastTime->setText(PelkoUtil::toHHMMSS(back_.left()));
-    if (!back_.left()) endCountdown();
-}
-
-void EnrollSailDialog::endCountdown() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    if (!back_.left()) timer_.stop();
 }
 
 void EnrollSailDialog::pressSignUp() {

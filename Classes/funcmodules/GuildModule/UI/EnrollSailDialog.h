@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "engine/draw/Label.h"
@@ -20,13 +21,12 @@ protected:
     void _beforeClose() override;
 
 private:
-    void tick(engine::Object*);
-    void endCountdown();
+    void tick();
     void pressSignUp();
     void pressHelp(engine::Node* sender, unsigned event);
 
     Countdown back_;
-    int timer_ = -1;
+    Timer timer_;
     engine::Weak<engine::Label> tfLastTime, tfTime, tfOver;
     engine::Weak<engine::Node> alreadyDoneGroup, btnHelp;
     engine::Weak<engine::Button> btnSignUp;

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
@@ -95,7 +94,7 @@ void HelpFeedbackDialog::fetch() {
 }
 
 void HelpFeedbackDialog::_beforeClose() {
-    stopTimer();
+    timer_.stop();
 }
 
 void HelpFeedbackDialog::updateDialog(const BegRspListRsp& answer) {
@@ -122,9 +121,8 @@ void HelpFeedbackDialog::showInfo(bool isEmpty) {
 void HelpFeedbackDialog::wait(uint32_t seconds) {
     constexpr int tickTime = 200;  // ms: short, so that the clock doesn't skip a second
     pause_.start(static_cast<int>(seconds));
-    stopTimer();
-    if (seconds)
-        timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &HelpFeedbackDialog::tick, nullptr, 0);
+    timer_.stop();
+    if (seconds) timer_.every(tickTime, {this, &HelpFeedbackDialog::tick});
     showTime();
 }
 
@@ -141,18 +139,13 @@ void HelpFeedbackDialog::showTime() {
     for (engine::Node* asked : std::initializer_list<engine::Node*>{tfNo_help, tfNo_parking})
         asked->setVisible(left);
     tfTime->setText(PelkoUtil::toHHMMSS(left));
-    if (!left) stopTimer();
+    if (!left) timer_.stop();
 }
 
 // Once the player may ask again, the list is fetched anew: more friends may have helped meanwhile.
-void HelpFeedbackDialog::tick(engine::Object*) {
+void HelpFeedbackDialog::tick() {
     showTime();
     if (!pause_.left()) fetch();
-}
-
-void HelpFeedbackDialog::stopTimer() {
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
 }
 
 void HelpFeedbackDialog::_onPressNeedHelp() {

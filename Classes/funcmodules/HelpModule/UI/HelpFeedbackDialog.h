@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
@@ -59,8 +60,7 @@ private:
     void showInfo(bool isEmpty);
     void wait(uint32_t seconds);
     void showTime();
-    void tick(engine::Object*);
-    void stopTimer();
+    void tick();
     void _onPressNeedHelp();
     void _onPressHelpTip();
 
@@ -73,5 +73,5 @@ private:
 
     int kind_ = PelkoProtocol::ENROLL_PRODUCE;
     Countdown pause_;  // until the player may ask his friends again
-    int timer_ = -1;
+    Timer timer_;
 };

@@ -95,18 +95,16 @@ void AndroidVersionUpdateDialog::pressCancel() {
 }
 
 void AndroidVersionUpdateDialog::startUpdateViewTimer() {
-    if (timer_ > 0) return;
-    TimerManager* timers = TimerManager::getInstance();
-    timers->init(SceneMgr::GetInstance()->getScene(SCENE_LOGIN), true);
-    timer_ = timers->registerTimer(refreshInterval, this, &AndroidVersionUpdateDialog::showProgress, nullptr, 0);
+    if (timer_.isRunning()) return;
+    TimerManager::getInstance()->init(SceneMgr::GetInstance()->getScene(SCENE_LOGIN), true);
+    timer_.every(refreshInterval, {this, &AndroidVersionUpdateDialog::showProgress});
 }
 
 void AndroidVersionUpdateDialog::stopUpdateViewTimer() {
-    if (timer_ > 0) TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
 }
 
-void AndroidVersionUpdateDialog::showProgress(engine::Object*) {
+void AndroidVersionUpdateDialog::showProgress() {
     const long received = LoginMgr::GetInstance()->getReceiveDataLen();
     const long total = LoginMgr::GetInstance()->getTotalDataLen();
     if (!total) return;

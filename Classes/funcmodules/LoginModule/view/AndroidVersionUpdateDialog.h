@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -31,12 +32,12 @@ private:
     void pressAdd() { pressNormal(); }  // the store decides between whole app and patch
     void pressCancel();
     void makeProgressBar();
-    void showProgress(engine::Object*);
+    void showProgress();
     void showButtons(bool buttons);
     void setButtonsEnabled(bool enabled);
 
     engine::Ref<engine::ProgressBar> progress_;
-    int timer_ = -1;
+    Timer timer_;
 
     engine::Weak<engine::Label> tfInfo, tfDownloading, tfNormal, tfAdd;
     engine::Weak<engine::Node> btnGroup, barGroup, barHolder;

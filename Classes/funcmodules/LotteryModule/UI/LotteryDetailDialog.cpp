@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/LotteryModule/UI/LotteryDetailDialog.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
@@ -42,7 +41,7 @@ void LotteryDetailDialog::_beforeShow() {
 
 void LotteryDetailDialog::_beforeClose() {
     lendTouches(false);
-    stopTimer();
+    timer_.stop();
 }
 
 // After the list, each rare prize is shown once more in a window of its own.
@@ -75,17 +74,9 @@ void LotteryDetailDialog::showTips(int diamonds, int hammers) {
     infoGroup->setVisible(hammers > 0);
     if (hammers <= 0) return;
     setTips(gameText(textPaid, {diamonds, hammers}));
-    stopTimer();
-    timer_ = TimerManager::getInstance()->registerTimer(tipTime, this, &LotteryDetailDialog::_onPerTimeCallback,
-                                                        nullptr, 1);
+    timer_.once(tipTime, {this, &LotteryDetailDialog::_onPerTimeCallback});
 }
 
-void LotteryDetailDialog::_onPerTimeCallback(engine::Object*) {
-    timer_ = -1;
+void LotteryDetailDialog::_onPerTimeCallback() {
     if (isShowing()) infoGroup->setVisible(false);
-}
-
-void LotteryDetailDialog::stopTimer() {
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
 }

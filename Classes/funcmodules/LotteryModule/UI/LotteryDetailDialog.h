@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/CommUI/popup/MoreItemsTableView.h"
 #include "engine/draw/Label.h"
@@ -26,12 +27,11 @@ protected:
     void forgetAnswer() override { items_.clear(); }
 
 private:
-    void _onPerTimeCallback(engine::Object*);
-    void stopTimer();
+    void _onPerTimeCallback();
 
     engine::Weak<engine::Node> listRect, infoGroup;
     engine::Weak<engine::Label> tfInfo;
     engine::Weak<MoreItemsTableView> list_;
     std::vector<PelkoProtocol::Item> items_;
-    int timer_ = -1;
+    Timer timer_;
 };

@@ -5,7 +5,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/LotteryModule/DrawNotes.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
@@ -141,7 +140,7 @@ void LotteryDialog::fetchAfterLogin() {
 }
 
 void LotteryDialog::_beforeClose() {
-    stopClock();
+    clock_.stop();
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
 }
 
@@ -320,18 +319,11 @@ void LotteryDialog::_updateHammer(engine::Object*) {
 // --- The clock, which runs while something counts down.
 
 void LotteryDialog::startClock() {
-    if (clock_ < 0)
-        clock_ = TimerManager::getInstance()->registerTimer(tickTime, this, &LotteryDialog::_processTimeLimit,
-                                                            nullptr, 0);
-}
-
-void LotteryDialog::stopClock() {
-    TimerManager::getInstance()->removeTimer(clock_);
-    clock_ = -1;
+    if (!clock_.isRunning()) clock_.every(tickTime, {this, &LotteryDialog::_processTimeLimit});
 }
 
 // When a lottery's time is over the offer is fetched again, since the server may open the next one at once.
-void LotteryDialog::_processTimeLimit(engine::Object*) {
+void LotteryDialog::_processTimeLimit() {
     const auto isOpen = [](const tagLotteryMenuData& lottery) {
         return lottery.isForATime() && lottery.end.left();
     };
@@ -345,7 +337,7 @@ void LotteryDialog::_processTimeLimit(engine::Object*) {
     const auto runs = [](const tagLotteryMenuData& lottery) {
         return (lottery.isForATime() && lottery.end.left()) || (lottery.isDaily() && lottery.pause.left());
     };
-    if (std::ranges::none_of(::lottery()->lotteries(), runs)) stopClock();
+    if (std::ranges::none_of(::lottery()->lotteries(), runs)) clock_.stop();
 }
 
 // --- Drawing.

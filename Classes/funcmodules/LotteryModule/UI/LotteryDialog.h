@@ -3,6 +3,7 @@
 #include <array>
 #include <span>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/CommUI/popup/MoreItemsTableView.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMenuData.h"
@@ -57,8 +58,7 @@ private:
     void showDrawsToday();
     void showWhoPays();
     void startClock();
-    void _processTimeLimit(engine::Object*);
-    void stopClock();
+    void _processTimeLimit();
     void _updateHammer(engine::Object*);
 
     // --- Drawing.
@@ -100,6 +100,6 @@ private:
     // What to draw when the capsule is out. By then the offer may have changed, and with it what is selected.
     int drawnId_ = 0, drawnTimes_ = 0;
     int hammers_ = 0;  // as last shown
-    int clock_ = -1;
+    Timer clock_;
     std::ptrdiff_t openForATime_ = 0;  // lotteries with an end that were open at the last tick
 };

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
 
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -257,21 +256,20 @@ void MapItemDialog::showTime() {
     SetVisible(waitGroup, state_ == STATE_WANTS_SUPPLY);
     setText(tf, "");
     setText(money, "");
-    stopTimer();
+    timer_.stop();
     if (secondsLeft_ <= 0) return;
     btnAcc->setEnabled(true);
     // During the tutorial the time stands still, so that it can be explained.
     if (!guideAllows()) {
         secondsLeft_ = tutorialSeconds;
     } else {
-        timer_ = TimerManager::getInstance()->registerTimer(updateInterval, this, &MapItemDialog::_onUpdateTimer,
-                                                            nullptr, 0);
+        timer_.every(updateInterval, {this, &MapItemDialog::_onUpdateTimer});
     }
-    _onUpdateTimer(nullptr);
+    _onUpdateTimer();
 }
 
-void MapItemDialog::_onUpdateTimer(engine::Object*) {
-    if (timer_ != -1) secondsLeft_ = time_.left();
+void MapItemDialog::_onUpdateTimer() {
+    if (timer_.isRunning()) secondsLeft_ = time_.left();
     if (secondsLeft_ <= 0) {
         setText(money, "0");
         show(false);
@@ -283,11 +281,6 @@ void MapItemDialog::_onUpdateTimer(engine::Object*) {
     if (progress_ && whole > 0) {
         progress_->setPercentage(100 - 100 * static_cast<float>(secondsLeft_) / static_cast<float>(whole));
     }
-}
-
-void MapItemDialog::stopTimer() {
-    if (timer_ != -1) TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
 }
 
 // --- What the buttons do.
@@ -356,7 +349,7 @@ void MapItemDialog::showTip(size_t slot) {
 
 void MapItemDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "addMaterial");
-    stopTimer();
+    timer_.stop();
     itemId_ = 0;
     state_ = {};
     secondsLeft_ = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/framework/util/ItemIcon.h"
@@ -41,8 +42,7 @@ private:
     void showSupply();
     void showTime();
     void stockChanged();
-    void _onUpdateTimer(engine::Object*);
-    void stopTimer();
+    void _onUpdateTimer();
 
     int finishPrice() const;  // in diamonds; 0 when that can't be bought
     int supplyPrice() const;  // in gold for what the warehouse lacks; below 0 when something can't be bought
@@ -71,7 +71,7 @@ private:
     uint32_t itemId_ = 0;
     int secondsLeft_ = 0;
     Countdown time_;
-    int timer_ = -1;
+    Timer timer_;
     uint64_t helper_ = 0;
     bool helpMode_ = false;
     tagBuilding_Client building_;

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/dialog/StageDialog.h"
 
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
@@ -38,7 +37,7 @@ void StageDialog::_beforeShow() {
 }
 
 void StageDialog::_afterClose() {
-    stopTimer();
+    timer_.stop();
     EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
     AbstractDialog::_afterClose();
 }
@@ -46,16 +45,11 @@ void StageDialog::_afterClose() {
 // --- The time goes on.
 
 void StageDialog::restartTimer() {
-    stopTimer();
-    if (isRunning())
-        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &StageDialog::tick, nullptr, 0);
+    timer_.stop();
+    if (isRunning()) timer_.every(1000, {this, &StageDialog::tick});
 }
 
-void StageDialog::stopTimer() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
-}
-
-void StageDialog::tick(engine::Object*) {
+void StageDialog::tick() {
     const int left = left_.left();
     dance_.passedTime += dance_.remainTime - left;
     dance_.remainTime = left;
@@ -66,7 +60,7 @@ void StageDialog::tick(engine::Object*) {
         dance_.incomeNow = income(true);
         return showCounts();
     }
-    stopTimer();
+    timer_.stop();
     dance_.incomeNow = dance_.incomeFull = income(false);
     if (isShowing()) _updateView();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/StageModule/bigStage.h"
@@ -43,12 +44,11 @@ protected:
 
 private:
     void restartTimer();
-    void stopTimer();
-    void tick(engine::Object*);
+    void tick();
     void playersKnown(engine::Object*) { showOwnName(); }
 
     bigStage dance_;
     Countdown left_;
     engine::Weak<engine::Sprite> figure_;
-    int timer_ = -1;
+    Timer timer_;
 };

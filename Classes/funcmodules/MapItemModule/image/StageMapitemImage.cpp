@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/dialog/DanceTimes.h"
@@ -143,15 +142,14 @@ void StageMapitemImage::setTopTipScale(float scale) {
 // --- The countdown of a dance.
 
 void StageMapitemImage::startTimer() {
-    stopTimer();
-    timer_ = TimerManager::getInstance()->registerTimer(1000, this, &StageMapitemImage::tick, nullptr, 0);
+    timer_.every(1000, {this, &StageMapitemImage::tick});
 }
 
 void StageMapitemImage::stopTimer() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
 }
 
-void StageMapitemImage::tick(engine::Object*) {
+void StageMapitemImage::tick() {
     if (item()) item()->updateLeftTime();
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MapItemModule/StageItem.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
 #include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
@@ -52,13 +53,13 @@ private:
     void removeFloor();
     void showSkinFloor();
     void playOnFloor(const tagPictureAni& part);
-    void tick(engine::Object*);
+    void tick();
 
     static uint64_t m_hasClickedPlayerUid;
     engine::Ref<TopTip> topTip_;
     engine::Ref<engine::Sprite> floor_;
     std::vector<engine::Ref<engine::Sprite>> floorAnis_;
-    int timer_ = -1;
+    Timer timer_;
     int floorKind_ = STAGE_FLOOR_NONE;
     bool floorTouched_ = false;
 };

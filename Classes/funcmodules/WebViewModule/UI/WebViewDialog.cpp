@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/WebViewModule/UI/WebViewDialog.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
@@ -112,17 +111,14 @@ void WebViewFullScreenDialog::_beforeShow() {
     constexpr int closesAfter = 2000;
     setBtnCloseVisible(false);
     openPage(withLogin(address_));
-    timer_ = TimerManager::getInstance()->registerTimer(closesAfter, this, &WebViewFullScreenDialog::_showBtnClose,
-                                                        nullptr, 1);
+    timer_.once(closesAfter, [this] { _showBtnClose(nullptr); });
 }
 
 void WebViewFullScreenDialog::_showBtnClose(engine::Object*) {
-    timer_ = -1;
     if (isShowing()) setBtnCloseVisible(true);
 }
 
 void WebViewFullScreenDialog::_afterClose() {
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
     WebPageDialog::_afterClose();
 }

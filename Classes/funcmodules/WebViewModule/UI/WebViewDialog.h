@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
 #include "Classes/funcmodules/WebViewModule/WebViewNode.h"
 
@@ -49,5 +50,5 @@ private:
     void _showBtnClose(engine::Object*);
 
     std::string address_;
-    int timer_ = -1;
+    Timer timer_;
 };

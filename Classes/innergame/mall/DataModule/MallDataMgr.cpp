@@ -4,7 +4,6 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
@@ -195,16 +194,13 @@ void MallDataMgr::updateCurCustomerInfo(const MallCustomerInfo& customers) {
 }
 
 void MallDataMgr::start(CountDown& countDown) {
-    TimerManager* timers = TimerManager::getInstance();
-    timers->removeTimer(std::exchange(countDown.timer, -1));
-    if (!(customers_.*countDown.seconds)) return;
-    countDown.timer = timers->registerTimer(
-        1000, this, [this, &countDown](engine::Object*) { tick(countDown); }, nullptr, 0);
+    countDown.timer.stop();
+    if (customers_.*countDown.seconds) countDown.timer.every(1000, [this, &countDown] { tick(countDown); });
 }
 
 void MallDataMgr::tick(CountDown& countDown) {
     const bool isOver = !--(customers_.*countDown.seconds);
-    if (isOver) TimerManager::getInstance()->removeTimer(std::exchange(countDown.timer, -1));
+    if (isOver) countDown.timer.stop();
     (this->*countDown.each)(isOver);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/innergame/mall/BossModule/MallBossData.h"
 #include "Classes/innergame/mall/DataModule/MallData.h"
 
@@ -69,7 +70,7 @@ private:
     void showMine(int mallId, int expandOrder, int prestigeLevel);
 
     struct CountDown {
-        int timer = -1;
+        Timer timer;
         uint32_t PelkoProtocol::MallCustomerInfo::*seconds;
         void (MallDataMgr::*each)(bool isOver);
     };

@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/EditorModule/MallEditorUI.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
@@ -18,7 +17,7 @@ const LayoutBinding MallEditorUI::layout{
     &EditBar::layout};
 
 void MallEditorUI::Show(bool show, EnumOperationStatus status) {
-    stopAlert();
+    hideAlert();
     show ? comeIn() : goOut();
     showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
@@ -38,18 +37,12 @@ void MallEditorUI::pressSave() {
 }
 
 void MallEditorUI::showAlert() {
-    stopAlert();
     tipAlert->setVisible(true);
-    alertTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &MallEditorUI::hideAlert, nullptr, 1);
+    alertTimer_.once(1000, {this, &MallEditorUI::hideAlert});
 }
 
-void MallEditorUI::hideAlert(engine::Object*) {
-    alertTimer_ = -1;
-    tipAlert->setVisible(false);
-}
-
-void MallEditorUI::stopAlert() {
-    TimerManager::getInstance()->removeTimer(std::exchange(alertTimer_, -1));
+void MallEditorUI::hideAlert() {
+    alertTimer_.stop();
     tipAlert->setVisible(false);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/OperationStatus.h"
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/EditorModule/EditBar.h"
 #include "engine/draw/Sprite.h"
 
@@ -15,8 +16,7 @@ public:
 
 private:
     void showAlert();
-    void stopAlert();
-    void hideAlert(engine::Object*);
+    void hideAlert();
 
     void pressSave();
     void pressOk();
@@ -28,5 +28,5 @@ private:
 
     engine::Weak<engine::Node> EditGroup, storeGroup, tipAlert;
     engine::Weak<engine::Node> moveGroup, bagGroup;  // parts of `EditGroup`
-    int alertTimer_ = -1;
+    Timer alertTimer_;
 };

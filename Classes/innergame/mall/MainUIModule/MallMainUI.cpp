@@ -2,7 +2,6 @@
 
 #include "Classes/framework/Escape.h"
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -197,13 +196,13 @@ void MallMainUI::startGreetCount() {
     removeGreetCountTimer();
     mallHud()->setIsGreeting(true);
     countDown_ = seconds;
-    countTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &MallMainUI::count, nullptr, seconds);
+    countTimer_.every(1000, {this, &MallMainUI::count});
     countDownGroup->setVisible(true);
     hud::writeNumber(tfCountDown.get(), countDown_);
     updateCutomerUI();
 }
 
-void MallMainUI::count(engine::Object*) {
+void MallMainUI::count() {
     if (countDown_ > 1) return hud::writeNumber(tfCountDown.get(), --countDown_);
     // Until the server lets the customers in, the mall doesn't count as greeting: should it
     // refuse, the button is there again.
@@ -214,7 +213,7 @@ void MallMainUI::count(engine::Object*) {
 
 void MallMainUI::removeGreetCountTimer() {
     if (std::exchange(countDown_, 0)) mallHud()->setIsGreeting(false);
-    TimerManager::getInstance()->removeTimer(std::exchange(countTimer_, -1));
+    countTimer_.stop();
     countDownGroup->setVisible(false);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
 #include "engine/ui/ProgressBar.h"
@@ -49,7 +50,7 @@ private:
     void updateView();
     void updateQueueNum(engine::Object*);
     void _setAcceBtn(int speed);
-    void count(engine::Object*);
+    void count();
 
     void _onOther();
     void _onMessage();
@@ -103,5 +104,6 @@ private:
     engine::Weak<engine::ProgressBar> expBar_, prestigeBar_;
     engine::Weak<engine::Sprite> boardEffect_;
     bool isSubMenuOpen_ = false;
-    int countDown_ = 0, countTimer_ = -1;
+    int countDown_ = 0;
+    Timer countTimer_;
 };

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
@@ -35,10 +34,10 @@ void MallItemController::initMapData(const MallInfo& mall) {
     stopLoading();
     loading_ = {mall.shelves, mall.decorations};
     MainUIMgr::getInstance()->ShowLoadingProgress(true);
-    timer_ = TimerManager::getInstance()->registerTimer(0, this, &MallItemController::loadSome, nullptr, 0);
+    timer_.every(0, {this, &MallItemController::loadSome});
 }
 
-void MallItemController::loadSome(engine::Object*) {
+void MallItemController::loadSome() {
     constexpr size_t atOnce = 20;
     const auto& [shelves, decorations, shelvesDone, decorationsDone] = loading_;
     for (size_t i = 0; i < atOnce && shelvesDone < shelves.size(); ++i) {
@@ -67,8 +66,8 @@ void MallItemController::loadSome(engine::Object*) {
 }
 
 void MallItemController::stopLoading() {
-    if (timer_ < 0) return;
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    if (!timer_.isRunning()) return;
+    timer_.stop();
     MainUIMgr::getInstance()->ShowLoadingProgress(false);
     loading_ = {};
 }

@@ -4,6 +4,7 @@
 #include <map>
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/innergame/mall/DataModule/MallData.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 
@@ -55,7 +56,7 @@ public:
     void onSkinItemResponse(int shelfSeq, int skinId);  // the shelf wears that skin now; 0 for none
 
 private:
-    void loadSome(engine::Object*);
+    void loadSome();
     void stopLoading();
     void addCheckoutItem();
     void hold(MallMapItem* item);
@@ -82,7 +83,7 @@ private:
         std::vector<PelkoProtocol::MallSceneBaseItem> decorations;
         size_t shelvesDone = 0, decorationsDone = 0;
     } loading_;
-    int timer_ = -1;
+    Timer timer_;
     bool isFlat_ = false;
 };
 

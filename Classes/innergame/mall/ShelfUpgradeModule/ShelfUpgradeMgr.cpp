@@ -6,7 +6,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/innergame/mall/MallService.records.h"
@@ -82,16 +81,14 @@ int ShelfUpgradeMgr::getBusyQueueNum() const {
 
 void ShelfUpgradeMgr::addTimer() {
     removeTimer();
-    if (getBusyQueueNum())
-        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &ShelfUpgradeMgr::tick, nullptr, 0);
+    if (getBusyQueueNum()) timer_.every(1000, {this, &ShelfUpgradeMgr::tick});
 }
 
 void ShelfUpgradeMgr::removeTimer() {
-    if (timer_ >= 0) TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    timer_.stop();
 }
 
-void ShelfUpgradeMgr::tick(engine::Object*) {
+void ShelfUpgradeMgr::tick() {
     const int busy = getBusyQueueNum();
     for (ShelfQueue& queue : queues_) {
         if (!queue.secondsLeft()) queue.end = 0;

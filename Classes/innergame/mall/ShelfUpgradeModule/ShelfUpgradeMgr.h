@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Timer.h"
 
 class ShelfInfoDialog;
 class ShelfSmallUpgradeDialog;
@@ -78,7 +79,7 @@ public:
 
 private:
     void ownMallEntered(engine::Object*);
-    void tick(engine::Object*);
+    void tick();
     void queuesChanged();
     void closeShelf(engine::Object*);
 
@@ -88,7 +89,7 @@ private:
     engine::Ref<ShelfUpgradeListDialog> list_;
     std::vector<ShelfQueue> queues_;
     bool isFetched_ = false;
-    int timer_ = -1;
+    Timer timer_;
 };
 
 inline ShelfUpgradeMgr* upgrades() {

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -136,11 +135,11 @@ void PlaneInfoDialog::_beforeShow() {
     // Passengers are sorted by VIP level and level, which the server has to tell first.
     EventDispacher::getInstance()->addEvent(this, &PlaneInfoDialog::passengersKnown, "hasfetchsnapinfo");
     friends()->SendSnapRequest({apron.planeMember, apron.planeMember + apron.wNumber});
-    timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PlaneInfoDialog::tick, nullptr, 0);
+    timer_.every(tickTime, {this, &PlaneInfoDialog::tick});
 }
 
 void PlaneInfoDialog::_beforeClose() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
     EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
     planes()->closePlaneInfoTip();
     AbstractDialog::_beforeClose();
@@ -191,7 +190,7 @@ void PlaneInfoDialog::showTime(const Apron& apron) {
     showEarnings(earned, {{{icon1, tfValue1}, {icon2, tfValue2}, {icon3, tfValue3}, {icon4, tfValue4}}});
 }
 
-void PlaneInfoDialog::tick(engine::Object*) {
+void PlaneInfoDialog::tick() {
     const Apron* apron = this->apron();
     if (!apron) return show(false);
     showTime(*apron);

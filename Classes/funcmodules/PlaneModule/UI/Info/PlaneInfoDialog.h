@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/PlaneModule/UI/Info/PassengerTable.h"
 #include "engine/draw/Label.h"
@@ -37,7 +38,7 @@ private:
     void showBoarding(const PelkoProtocol::Apron& apron);
     void showTime(const PelkoProtocol::Apron& apron);
     void setEditing(bool isEditing);
-    void tick(engine::Object*);
+    void tick();
     void passengersKnown(engine::Object*) { seats_->sortAgain(); }
 
     void pressInfoTip();
@@ -65,7 +66,8 @@ private:
 
     engine::Weak<PlanePassengerTableView> seats_;
     PlayerFace planeOwner_, townOwner_;
-    int position_ = 0, timer_ = -1;
+    Timer timer_;
+    int position_ = 0;
     uint64_t owner_ = 0;  // whose plane it shows, and which of his
     uint32_t plane_ = 0;
     bool isOver_ = false;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
@@ -133,7 +132,7 @@ void TourDialog::_beforeShow() {
     constexpr int second = 1000, fewFlights = 2;
     AirportPage::_beforeShow();
     updateDialog();
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &TourDialog::tick, nullptr, 0);
+    timer_.every(second, {this, &TourDialog::tick});
     if (tours()->getAirFlightCount() < fewFlights) explainAtFirst("tourguide");
 }
 
@@ -143,7 +142,7 @@ void TourDialog::fetch() {
 }
 
 void TourDialog::_beforeClose() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
     secondsToFetch_ = 0;
     inTheAir_ = 0;
     AirportPage::_beforeClose();
@@ -275,7 +274,7 @@ void TourDialog::updateHelp() {
 }
 
 // When a plane has landed, the server is asked what has become of its tour.
-void TourDialog::tick(engine::Object*) {
+void TourDialog::tick() {
     constexpr int afterArrival = 2;
     const auto isInTheAir = [](const auto& at) { return at.second.dwPlaneIdx && at.second.left.left(); };
     const auto before = std::exchange(inTheAir_, std::ranges::count_if(tours()->getFlights(), isInTheAir));

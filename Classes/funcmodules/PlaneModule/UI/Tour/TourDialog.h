@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -84,7 +85,7 @@ private:
     void updateBtn();
     void updateTime();
     void updateHelp();
-    void tick(engine::Object*);
+    void tick();
 
     void pressPCSet();
     void pressPCDel();
@@ -112,6 +113,7 @@ private:
     engine::Weak<engine::ProgressBar> bar_;
     PlayerFace helpers_[2];
     uint32_t selected_ = 0;
-    int timer_ = -1, secondsToFetch_ = 0;
+    Timer timer_;
+    int secondsToFetch_ = 0;
     std::ptrdiff_t inTheAir_ = 0;  // planes that are on tour
 };

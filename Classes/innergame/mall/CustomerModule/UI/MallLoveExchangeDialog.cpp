@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/CustomerModule/UI/MallLoveExchangeDialog.h"
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -127,8 +126,7 @@ void MallLoveExchangeDialog::showLetters(const Letters& letters) {
     tfRefreshTimeLeft->setText(number(letters.bMissTimesSpeStarLevel));
     _buttonState(letters.wRemainTimes, letters.wBuyTimes);
     end_ = engine::Clock::steady() + int64_t{letters.dwRemainRefreshSeconds} * 1000;
-    TimerManager* const timers = TimerManager::getInstance();
-    if (timer_ < 0) timer_ = timers->registerTimer(500, this, &MallLoveExchangeDialog::tick, nullptr, 0);
+    if (!timer_.isRunning()) timer_.every(500, {this, &MallLoveExchangeDialog::tick});
 }
 
 void MallLoveExchangeDialog::exchanged(int index, int left) {
@@ -141,18 +139,18 @@ void MallLoveExchangeDialog::showLeft(int left) {
     tfExchangeLeftNum->setText(number(left));
 }
 
-void MallLoveExchangeDialog::tick(engine::Object*) {
+void MallLoveExchangeDialog::tick() {
     constexpr int textNewLetters = 404;
     const int64_t seconds = (end_ - engine::Clock::steady()) / 1000;
     tfLeftTime->setText(PelkoUtil::toDayHHMMSSInChinese(seconds, 2));
     if (seconds > 0) return;
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNewLetters),
                                                           [this](int, engine::Object*) { show(false); });
 }
 
 void MallLoveExchangeDialog::_beforeClose() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
 }
 
 // --- Other letters.

@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
@@ -63,7 +64,7 @@ private:
     void showLetters(const Letters& letters);
     void showLeft(int left);
     void _buttonState(int freeLeft, int bought);
-    void tick(engine::Object*);
+    void tick();
 
     void refreshBy(PelkoProtocol::MALL_LOVE_REFRESH kind);
     void FreeExchange() { refreshBy(PelkoProtocol::MALL_LOVE_FREE); }
@@ -81,6 +82,6 @@ private:
 
     int left_ = 0;         // letters that the player may still write today
     int refreshCost_ = 0;  // in diamonds
-    int timer_ = -1;
+    Timer timer_;
     int64_t end_ = 0;  // in steady milliseconds
 };

@@ -8,7 +8,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -125,11 +124,11 @@ void MallPeopleController::startWeclome(std::span<const Guest> guests) {
     nextSeq_ = firstCustomer;
     ticks_ = 0;
     buildStars(static_cast<int>(guests.size()));
-    timer_ = TimerManager::getInstance()->registerTimer(100, this, &MallPeopleController::tick, nullptr, 0);
+    timer_.every(100, {this, &MallPeopleController::tick});
     fire("EVENT_MALL_GREET_START");
 }
 
-void MallPeopleController::tick(engine::Object*) {
+void MallPeopleController::tick() {
     if (ticks_++ % mall::ticksBetweenCustomers == 0 && !queue_.empty()) {
         letIn(queue_.front());
         queue_.pop_front();
@@ -186,7 +185,7 @@ void MallPeopleController::arrived(MallCustomerItem& customer, Point tile) {
 }
 
 void MallPeopleController::removeCustomers() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
     for (const auto& customer : customers_)
         mallScene()->getMapItemLayer()->removeItem(customer->getImage(), false);
     customers_.clear();

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/innergame/mall/MallService.records.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallRoleItem.h"
 #include "rules/MallRules.h"
@@ -36,7 +37,7 @@ public:
     void setFlat(bool flat);                    // the clerk hides meanwhile
 
 private:
-    void tick(engine::Object*);
+    void tick();
     void letIn(const Guest& guest);
     void move(MallCustomerItem& customer);
     void arrived(MallCustomerItem& customer, engine::Point tile);
@@ -59,6 +60,7 @@ private:
     engine::Weak<engine::Node> starHolder_;
     engine::Ref<ServiceCompleteDialog> result_;
     engine::Ref<CustomerUnsatisfiedDialog> unsatisfied_;
-    int timer_ = -1, ticks_ = 0, nextSeq_ = 0;
+    Timer timer_;
+    int ticks_ = 0, nextSeq_ = 0;
     bool allSatisfied_ = false, isInService_ = false, is2X_ = true;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -97,7 +96,7 @@ void GuildBossDialog::_initUI() {
 }
 
 void GuildBossDialog::_beforeClose() {
-    endTimer();
+    timer_.stop();
     AbstractDialog::_beforeClose();
 }
 
@@ -176,7 +175,7 @@ void GuildBossDialog::showButtons(const GuildBoss& boss) {
 void GuildBossDialog::_processChallengeTime() {
     enum Text { hours = 490 };
     constexpr int second = 1000;
-    endTimer();
+    timer_.stop();
     isOpen_ = isOpen_ && left_.left() > 0;
     beginTime->setVisible(!isOpen_);
     timeLeft->setVisible(isOpen_);
@@ -186,12 +185,11 @@ void GuildBossDialog::_processChallengeTime() {
         tfBeginTime->setText(
             gameText(hours, {gameParameter(parameters::bossComes), gameParameter(parameters::bossGoes)}));
     }
-    if (isOpen_ || toNext_.left() > 0)
-        timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildBossDialog::_onTimer, nullptr, 0);
+    if (isOpen_ || toNext_.left() > 0) timer_.every(second, {this, &GuildBossDialog::_onTimer});
 }
 
 // When those hours begin or end, asks the server for the next times and for what the customer wants.
-void GuildBossDialog::_onTimer(engine::Object*) {
+void GuildBossDialog::_onTimer() {
     if (left_.left() > 0) return tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
     if (!isOpen_ && toNext_.left() > 0) return;
     _processChallengeTime();
@@ -201,10 +199,6 @@ void GuildBossDialog::_onTimer(engine::Object*) {
 
 void GuildBossDialog::fetchAfterLogin() {
     MallGuildBossMgr::GetInstance()->sendFetchGuildBossReq();
-}
-
-void GuildBossDialog::endTimer() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
 // --- Buttons.

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/guildBoss/GuildBossLists.h"
@@ -40,8 +41,7 @@ private:
     void showResult(int left, int whole);
     void showButtons(const PelkoProtocol::GuildBoss& boss);
     void _processChallengeTime();
-    void _onTimer(engine::Object*);
-    void endTimer();
+    void _onTimer();
 
     void _pressChallenge();
     void _pressHelp(engine::Node* sender, unsigned event);
@@ -50,7 +50,7 @@ private:
     int mallId_ = 1;
     bool isOpen_ = false;
     Countdown left_, toNext_;
-    int timer_ = -1;
+    Timer timer_;
 
     engine::Weak<GuildBossMallListTableView> malls_;
     engine::Weak<GuildBossMemberTableView> members_;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -74,7 +73,7 @@ void GuildRewardTaskDialog::_initUI() {
 
 void GuildRewardTaskDialog::_afterClose() {
     AbstractDialog::_afterClose();
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
 }
 
 void GuildRewardTaskDialog::showDialog(const PelkoProtocol::GuildOfferTaskOneInfo& task) {
@@ -82,8 +81,7 @@ void GuildRewardTaskDialog::showDialog(const PelkoProtocol::GuildOfferTaskOneInf
     task_ = task;
     left_.start(task.iLeftTime);
     show(true);
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildRewardTaskDialog::tick, nullptr, 0);
+    timer_.every(second, {this, &GuildRewardTaskDialog::tick});
     updateDialog();
 }
 
@@ -105,7 +103,7 @@ const tagGuildTaskOffer_Client* GuildRewardTaskDialog::row() const {
     return config<GuildTaskConfigData>().getGuildRewardTaskCfgById(task_.iTaskId);
 }
 
-void GuildRewardTaskDialog::tick(engine::Object*) {
+void GuildRewardTaskDialog::tick() {
     tfRewardsLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
 }
 
@@ -121,7 +119,7 @@ void GuildRewardTaskDialog::updateDialog() {
     tfRewardsDiamond->setText(std::to_string(gameParameter(parameters::diamondsEach)));
     tfRewardsGold->setText(std::to_string(gameParameter(parameters::goldEach)));
     tfRewardsNumber->setText(std::to_string(packets()));
-    tick(nullptr);
+    tick();
     showMaterial();
     if (const auto* task = row()) showState(*task);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/framework/util/ItemIcon.h"
@@ -33,7 +34,7 @@ private:
     int mostToBring(const tagGuildTaskOffer_Client& row) const;  // what the player has and the task still takes
     const tagGuildTaskOffer_Client* row() const;
     bool isTimeUp() const;  // if so, tells the player
-    void tick(engine::Object*);
+    void tick();
 
     void _pressBtnSubmit();
     void _pressBtnSendHongBao();
@@ -46,7 +47,7 @@ private:
 
     PelkoProtocol::GuildOfferTaskOneInfo task_;
     Countdown left_;
-    int timer_ = -1;
+    Timer timer_;
     PlayerFace publisher_;
     ItemIcon icon_;
     engine::Weak<engine::ProgressBar> progress_;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -85,7 +84,7 @@ void GuildSailMapDialog::fetch() {
 
 void GuildSailMapDialog::_beforeClose() {
     SoundManager::GetInstance()->PlayBackground("sound/MyFamily.mp3");
-    endCountdown();
+    timer_.stop();
     fleet_->stopAllActions();
     mapHolder->stopAllActions();
     AbstractDialog::_beforeClose();
@@ -160,24 +159,20 @@ void GuildSailMapDialog::touchEnded(engine::Touch* touch) {
 
 void GuildSailMapDialog::showTime(int secondsLeft) {
     constexpr int second = 1000;
-    endCountdown();
+    timer_.stop();
     completeGroup->setVisible(secondsLeft <= 0);
     sailingGroup->setVisible(secondsLeft > 0);
     if (secondsLeft <= 0) return;
     left_.start(secondsLeft);
-    tick(nullptr);
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildSailMapDialog::tick, nullptr, 0);
+    tick();
+    timer_.every(second, {this, &GuildSailMapDialog::tick});
 }
 
-void GuildSailMapDialog::tick(engine::Object*) {
+void GuildSailMapDialog::tick() {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
     if (left_.left()) return;
     showTime(0);
     fleet()->sendFetchSailMapInfoReq();  // how far they have come
-}
-
-void GuildSailMapDialog::endCountdown() {
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
 void GuildSailMapDialog::pressInfo() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
@@ -41,13 +42,12 @@ private:
     void showFleet();
     void sailTo(const tagSailExplorePoint_Client& point);
     float mapPlaceFor(float x) const;  // where the map must stand to have that place in view
-    void tick(engine::Object*);
-    void endCountdown();
+    void tick();
     void pressInfo();
     void pressHelp(engine::Node* sender, unsigned event);
 
     Countdown left_;
-    int timer_ = -1;
+    Timer timer_;
     int fleetSize_ = 0;
     engine::Weak<engine::Sprite> fleet_;
     engine::Weak<engine::Label> tfPointName, tfLeftTime, tfNumber;

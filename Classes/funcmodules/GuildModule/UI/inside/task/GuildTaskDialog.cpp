@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -95,7 +94,7 @@ void GuildTaskDialog::fetchAfterLogin() {
 
 void GuildTaskDialog::_afterClose() {
     AbstractDialog::_afterClose();
-    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    timer_.stop();
     end_ = 0;
     task_ = none;
 }
@@ -103,8 +102,7 @@ void GuildTaskDialog::_afterClose() {
 void GuildTaskDialog::setCurrentTime(int now) {
     constexpr int second = 1000;
     clockLead_ = now * int64_t{1000} - engine::Clock::steady();
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildTaskDialog::_onTimer, nullptr, 0);
+    timer_.every(second, {this, &GuildTaskDialog::_onTimer});
 }
 
 void GuildTaskDialog::updateTaskPageTableView() {
@@ -153,7 +151,7 @@ int64_t GuildTaskDialog::secondsLeft() const {
     return end_ - (engine::Clock::steady() + clockLead_) / 1000;
 }
 
-void GuildTaskDialog::_onTimer(engine::Object*) {
+void GuildTaskDialog::_onTimer() {
     const int64_t left = secondsLeft();
     if (!end_) return;
     if (left < 0) return show(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/Timer.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/Tabs.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskLists.h"
@@ -37,7 +38,7 @@ private:
     int claimable() const;  // the first stage that is reached and not claimed, or 0
     bool isClaimed(int stage) const;
     int64_t secondsLeft() const;
-    void _onTimer(engine::Object*);
+    void _onTimer();
 
     void selectTab(engine::Node* sender) { tabs_.select(sender); }
     void _onSubmit();
@@ -49,7 +50,7 @@ private:
     PelkoProtocol::GuildTaskOneInfo task_ = none;
     int64_t clockLead_ = 0;  // milliseconds by which the server's clock is ahead
     int64_t end_ = 0;        // when the task ends, by the server's clock in seconds; 0 if that is unknown
-    int timer_ = -1;
+    Timer timer_;
     int limit_ = 0;
 
     Tabs tabs_;
