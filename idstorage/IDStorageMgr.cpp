@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "idstorage/IDStorageHandler.h"
 
 using PelkoProtocol::Item;

@@ -1,7 +1,7 @@
 #include "platform/PlatformMessageBoxHelper.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "engine/core/Singleton.h"
 #include "platform/PlatformBridge.h"
 
 PlatformMessageBoxHelper* PlatformMessageBoxHelper::getInstance() {

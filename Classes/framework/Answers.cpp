@@ -1,7 +1,7 @@
 #include "Classes/framework/Answers.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "engine/core/Singleton.h"
 
 // Made at the first call, because the `Answers` tables in other files register here before `main`, in no certain
 // order.

@@ -1,7 +1,7 @@
 #include "Classes/framework/BatchNodeMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/Singleton.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Texture.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/framework/IModuleMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 
 IModuleMgr::IModuleMgr() {
     ModuleManager::GetInstance()->AddModule(this);

@@ -1,13 +1,13 @@
 #include "Classes/framework/LayerManager.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowLayer.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/layer/SceneLayer.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

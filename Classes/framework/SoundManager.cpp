@@ -1,6 +1,6 @@
 #include "Classes/framework/SoundManager.h"
 
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/framework/TimerManager.h"
 
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 
 TimerManager* TimerManager::getInstance() {
     return singleton<TimerManager>();

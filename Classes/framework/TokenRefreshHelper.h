@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 
 // Called after each answer that tells the server's time. It does nothing yet; a platform that renews its tokens by
 // the clock would do it here.

@@ -1,5 +1,5 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "tests/chat/ChatFixture.h"
 

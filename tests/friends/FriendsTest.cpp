@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "protocol/Notices.records.h"
 #include "tests/friends/Names.h"

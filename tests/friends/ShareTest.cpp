@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ShareModule/Share.records.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "engine/draw/Clip.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"

@@ -6,7 +6,7 @@
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
-#include "Classes/framework/EventDispacher.h"
+#include "engine/core/Events.h"
 // An arrow through a quest: what leads on, and what ends it.
 struct QuestGuides : PlayerFixture {
     QuestGuides() {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
@@ -8,6 +7,7 @@
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"

@@ -1,12 +1,12 @@
 #include <filesystem>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Sound.h"

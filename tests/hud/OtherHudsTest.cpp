@@ -1,4 +1,3 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -10,6 +9,7 @@
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "engine/core/Events.h"
 #include "protocol/Notices.records.h"
 #include "tests/hud/HudFixture.h"
 

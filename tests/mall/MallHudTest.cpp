@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
@@ -21,6 +20,7 @@
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

@@ -1,11 +1,11 @@
 // Services as the player watches them, with the server that decides them.
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/Find.h"
 #include "engine/device/Settings.h"

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionReputationDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionSkinDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionUpgradeDialog.h"
@@ -8,6 +7,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Singleton.h"
 #include "protocol/town/Building.records.h"
 #include "tests/support/TestTables.h"
 #include "tests/townedit/TownEdit.h"

@@ -1,11 +1,11 @@
 // The airport's answers, and the windows of hangar and aprons that show them.
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
+#include "engine/core/Events.h"
 #include "rules/PlaneEarnings.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/app/Game.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/Wire.h"

@@ -1,6 +1,6 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 #include "platform/host/Host.h"
 #include "tests/popups/PopupFixture.h"
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"

@@ -1,7 +1,7 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Things.h"
 

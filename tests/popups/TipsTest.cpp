@@ -1,9 +1,9 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/TipModule/FloatTipUp.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Wire.h"
 

@@ -1,7 +1,7 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 

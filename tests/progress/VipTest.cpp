@@ -1,6 +1,6 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"

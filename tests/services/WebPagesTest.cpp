@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
@@ -9,6 +8,7 @@
 #include "Classes/funcmodules/WebViewModule/WebViewNode.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Native.h"
 #include "platform/NativeEntries.h"

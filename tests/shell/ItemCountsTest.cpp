@@ -1,4 +1,4 @@
-#include "Classes/framework/EventDispacher.h"
+#include "engine/core/Events.h"
 #include "engine/device/Native.h"
 #include "idstorage/IDStorageMgr.h"
 #include "tests/player/PlayerFixture.h"

@@ -1,4 +1,3 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
@@ -7,6 +6,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "net/MessageManager.h"
 #include "tests/player/PlayerFixture.h"

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 #include "platform/NativeEntries.h"
 #include "platform/PlatformBridge.h"

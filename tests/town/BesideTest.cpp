@@ -1,4 +1,3 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
@@ -25,6 +24,7 @@
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/SysParaConfigData.h"
+#include "engine/core/Events.h"
 #include "tests/support/TestTables.h"
 #include "tests/town/TownFixture.h"
 

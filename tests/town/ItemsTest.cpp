@@ -1,4 +1,3 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/BallonMapitem.h"
 #include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
@@ -13,6 +12,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 #include "tests/support/TestTables.h"
 #include "tests/support/Things.h"

@@ -1,7 +1,7 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "engine/core/Events.h"
 #include "protocol/town/Land.records.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"

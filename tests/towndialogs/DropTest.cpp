@@ -1,10 +1,10 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/ProductBuildItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 #include "tests/towndialogs/TownWindows.h"
 
 using engine::Point;

@@ -1,4 +1,3 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
@@ -6,6 +5,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/Common.records.h"
 #include "data/tables/SysParaConfigData.h"
+#include "engine/core/Events.h"
 #include "tests/support/TestTables.h"
 #include "tests/townedit/TownEdit.h"
 

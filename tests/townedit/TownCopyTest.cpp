@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/BagModule/Bag.records.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
@@ -11,6 +10,7 @@
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/device/Window.h"
 #include "protocol/town/TownCopy.records.h"
 #include "tests/support/Things.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommUI/widgets/LevelBar.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "engine/draw/Sprite.h"
 #include "tests/player/PlayerFixture.h"
 

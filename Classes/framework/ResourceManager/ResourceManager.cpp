@@ -5,9 +5,9 @@
 
 #include "Classes/framework/ResourceManager/ForeignPicture.h"
 #include "Classes/framework/ResourceManager/tlv_encode_decode.h"
-#include "Classes/framework/Singleton.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 #include "engine/device/Workers.h"
 #include "engine/draw/Image.h"

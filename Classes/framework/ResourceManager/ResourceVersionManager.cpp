@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "Classes/framework/OneAFrame.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -20,6 +19,7 @@
 #include "data/Texts.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Native.h"

@@ -1,10 +1,10 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "engine/core/Events.h"
 #include "engine/draw/Frames.h"
 
 const LayoutBinding AbstractDialog::layout{

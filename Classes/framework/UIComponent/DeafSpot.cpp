@@ -2,9 +2,9 @@
 
 #include <climits>
 
-#include "Classes/framework/Singleton.h"
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Find.h"
 

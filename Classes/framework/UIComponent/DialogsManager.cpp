@@ -2,8 +2,8 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/core/Singleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TableView.h"
 #include "engine/ui/TextField.h"

@@ -1,6 +1,6 @@
 #include "Classes/framework/UIComponent/NoteDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
+#include "engine/core/Events.h"
 
 void NoteDialog::_beforeShow() {
     AbstractDialog::_beforeShow();

@@ -1,6 +1,5 @@
 #include "Classes/framework/app/AssistTouchLayer.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -10,6 +9,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopBreatheEffect.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "Classes/framework/layer/MallSceneLayer.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/OperationStatus.h"
 #include "Classes/framework/touchstate/MallTouchStates.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 
 using engine::Point;

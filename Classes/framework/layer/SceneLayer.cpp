@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/touchstate/MapTouchState.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "engine/core/Action.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 
 using engine::Point;

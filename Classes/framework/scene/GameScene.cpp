@@ -1,11 +1,11 @@
 #include "Classes/framework/scene/GameScene.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/app/Game.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "net/MessageManager.h"
 #include "platform/JavaBridge.h"

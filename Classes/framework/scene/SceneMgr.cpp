@@ -1,15 +1,15 @@
 #include "Classes/framework/scene/SceneMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/DisplayStandScene.h"
 #include "Classes/framework/scene/GuildScene.h"
 #include "Classes/framework/scene/LoginScene.h"
 #include "Classes/framework/scene/MainScene.h"
 #include "Classes/framework/scene/MallScene.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/draw/Frames.h"
 #include "engine/draw/Texture.h"
 

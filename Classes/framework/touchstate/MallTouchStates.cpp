@@ -1,11 +1,11 @@
 #include "Classes/framework/touchstate/MallTouchStates.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "engine/core/Action.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 
 using engine::Point;

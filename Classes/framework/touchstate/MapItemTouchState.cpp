@@ -1,6 +1,5 @@
 #include "Classes/framework/touchstate/MapItemTouchState.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
@@ -8,6 +7,7 @@
 #include "Classes/funcmodules/MapItemModule/BaseItem.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "engine/core/Action.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 
 using engine::Touch;

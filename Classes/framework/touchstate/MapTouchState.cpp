@@ -1,10 +1,10 @@
 #include "Classes/framework/touchstate/MapTouchState.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 
 using engine::Point;

@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/AdsModule/AdsHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TokenRefreshHelper.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "protocol/Notices.records.h"
 

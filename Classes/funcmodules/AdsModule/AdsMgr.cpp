@@ -2,9 +2,7 @@
 
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
@@ -14,6 +12,8 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 #include "engine/device/TimeUtility.h"
 #include "platform/GormStore.h"

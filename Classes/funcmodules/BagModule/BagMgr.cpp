@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/BagModule/Bag.records.h"
 #include "Classes/funcmodules/BagModule/BagHandler.h"
 #include "Classes/funcmodules/BagModule/ComposeChoice.h"
@@ -19,6 +17,8 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

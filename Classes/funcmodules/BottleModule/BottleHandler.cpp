@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/BottleModule/BottleHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

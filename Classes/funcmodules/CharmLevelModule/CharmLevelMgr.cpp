@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelDialog.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelEffectDialog.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CharmLevelConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

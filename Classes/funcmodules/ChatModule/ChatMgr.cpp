@@ -3,7 +3,6 @@
 #include <sstream>
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -27,6 +26,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 
 using namespace PelkoProtocol;

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
@@ -19,6 +17,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/UserData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

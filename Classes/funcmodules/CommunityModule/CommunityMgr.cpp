@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityBiddingDialog.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityStarsDialog.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityWeekRewardDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

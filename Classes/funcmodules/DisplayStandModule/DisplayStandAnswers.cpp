@@ -2,8 +2,6 @@
 #include <algorithm>
 #include <map>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
@@ -25,6 +23,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "rules/StandAwards.h"
 
 using namespace PelkoProtocol;

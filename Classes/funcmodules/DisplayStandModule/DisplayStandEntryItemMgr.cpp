@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandEntryItemImage.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
@@ -28,6 +26,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "rules/StandAwards.h"
 
 using namespace PelkoProtocol;

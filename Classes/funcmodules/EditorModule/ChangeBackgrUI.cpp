@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/EditorModule/ChangeBackgrUI.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
@@ -16,6 +15,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 namespace {
 

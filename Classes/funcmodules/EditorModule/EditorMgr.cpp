@@ -2,7 +2,6 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/EditorModule/EditorUI.h"
 #include "Classes/funcmodules/EditorModule/TownCopyEditorUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/Common.records.h"
+#include "engine/core/Singleton.h"
 
 EditorMgr* EditorMgr::GetInstance() {
     return singleton<EditorMgr>();

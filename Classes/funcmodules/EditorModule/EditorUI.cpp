@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/EditorModule/EditorUI.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "protocol/Letters.h"
 

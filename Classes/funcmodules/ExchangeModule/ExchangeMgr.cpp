@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -13,6 +12,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -13,6 +12,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -24,7 +24,7 @@
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 
-#include "Classes/framework/EventDispacher.h"
+#include "engine/core/Events.h"
 bool FriendUI::isForFriends() {
     const bool isFriend = friends()->IsMyFriend(owner());
     if (!isFriend) tell(texts::friendsOnly);

@@ -1,10 +1,10 @@
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsSortDialog.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

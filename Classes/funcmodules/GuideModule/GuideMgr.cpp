@@ -2,9 +2,7 @@
 
 #include <iterator>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -22,7 +20,9 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/GuideConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "net/MessageManager.h"
 
 using namespace PelkoProtocol;

@@ -4,7 +4,6 @@
 #include <span>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -19,6 +18,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,6 +1,5 @@
 // What the members write, and what they give to each other.
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
@@ -24,6 +23,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/GuildConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

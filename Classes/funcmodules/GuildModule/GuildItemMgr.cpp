@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildActions.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -23,6 +21,8 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
@@ -19,6 +18,7 @@
 #include "Classes/funcmodules/GuildModule/UI/out/GuildRankDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/out/GuildSearchDialog.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

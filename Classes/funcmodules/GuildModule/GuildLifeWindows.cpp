@@ -1,6 +1,5 @@
 // The part of `GuildMgr` that keeps the windows about life in the guild's scene.
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/GuildChatLayer.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeLists.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeWaterDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/RedPackageDialogs.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/GuildConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 GuildMgr* GuildMgr::GetInstance() {
     return singleton<GuildMgr>();

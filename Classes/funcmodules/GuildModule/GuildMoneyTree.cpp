@@ -1,6 +1,5 @@
 // The guild's money tree. It grows for 20 hours while members water it, and then bears for 4.
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -13,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;

@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -18,6 +16,8 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/sail/ShipListDialog.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "data/player/UserData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

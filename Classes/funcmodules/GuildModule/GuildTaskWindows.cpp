@@ -1,5 +1,4 @@
 // The part of `GuildMgr` that keeps the windows for the guild's tasks.
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMaterialChoice.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -8,6 +7,7 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskPublishDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskMembers.h"
+#include "engine/core/Singleton.h"
 
 using PelkoProtocol::AcceInfo;
 

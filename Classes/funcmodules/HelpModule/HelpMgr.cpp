@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 #include "Classes/funcmodules/HelpModule/UI/HelpPages.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

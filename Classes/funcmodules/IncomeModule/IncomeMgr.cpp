@@ -5,7 +5,6 @@
 #include <span>
 #include <sstream>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/IncomeModule/UI/IncomeDialog.h"
 #include "Classes/funcmodules/MailModule/Mail.records.h"
@@ -14,6 +13,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MailConfigData.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 

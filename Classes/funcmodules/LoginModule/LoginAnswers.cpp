@@ -1,4 +1,3 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Timer.h"
@@ -36,6 +35,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 #include "engine/device/TimeUtility.h"
 #include "platform/JavaBridge.h"

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginHandler.h"
@@ -16,6 +14,8 @@
 #include "data/player/DataManager.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"

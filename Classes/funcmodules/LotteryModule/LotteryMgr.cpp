@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/LotteryModule/DrawNotes.h"
@@ -15,6 +14,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

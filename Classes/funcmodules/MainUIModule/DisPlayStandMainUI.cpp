@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
@@ -14,6 +13,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Action.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding DisPlayStandMainUI::layout{
     "DisplayMainUILayer",

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MainUIModule/DisplayStandHud.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -11,6 +10,7 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding DisplayStandHud::layout{
     "",

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelIcon.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
@@ -19,6 +18,7 @@
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding GuildMainUI::layout{
     "GuildUILayer",

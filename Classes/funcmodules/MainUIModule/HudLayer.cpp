@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
@@ -10,6 +9,7 @@
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/tables/RoleLevelConfigData.h"
+#include "engine/core/Events.h"
 
 bool HudLayer::init() {
     if (!Layer::init()) return false;

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 
 #include "Classes/framework/Escape.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MainUIModule/MenuEntryView.h"
@@ -10,6 +9,7 @@
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "data/ParameterNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Texture.h"

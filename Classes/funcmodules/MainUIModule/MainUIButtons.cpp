@@ -1,6 +1,5 @@
 // What the HUD's buttons do. Most open the window of another module, unless the tutorial has other plans or the
 // player's level is too low.
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -32,6 +31,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 
 using hud::levelAllows;

@@ -1,5 +1,4 @@
 // The HUD's groups of buttons, and the three menus that take their place: other, traffic and business.
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
@@ -19,6 +18,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
 
 // --- Groups.
 

@@ -1,10 +1,8 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
@@ -25,6 +23,8 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

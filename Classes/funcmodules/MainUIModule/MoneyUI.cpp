@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding MoneyUI::layout{
     "baseValueLayer",

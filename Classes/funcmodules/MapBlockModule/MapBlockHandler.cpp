@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

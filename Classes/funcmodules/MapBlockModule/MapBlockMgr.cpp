@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockHandler.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
 #include "Classes/funcmodules/MapBlockModule/MapExpandDialog.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "engine/core/Singleton.h"
 
 MapBlockMgr* MapBlockMgr::GetInstance() {
     return singleton<MapBlockMgr>();

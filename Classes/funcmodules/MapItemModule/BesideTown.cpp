@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 
 bool BesideTown::init() {
     EventDispacher::getInstance()->addEvent(this, &BesideTown::levelChanged, "userLevelChange");

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -15,6 +14,7 @@
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 
 using engine::Point;

@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
 #include "data/player/DataUtils.h"
 #include "engine/core/Action.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 

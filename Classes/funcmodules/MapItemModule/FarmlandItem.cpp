@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -9,6 +8,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 #include "protocol/town/Produce.records.h"
 
 using namespace PelkoProtocol;

@@ -1,13 +1,13 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/OperationStatus.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/CityData.h"
 #include "data/tables/Buildings.records.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,14 +1,14 @@
 #include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

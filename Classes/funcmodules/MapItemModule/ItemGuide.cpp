@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/ItemGuide.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/AnimationUtil.h"
+#include "engine/core/Singleton.h"
 
 ItemGuide* ItemGuide::GetInstance() {
     return singleton<ItemGuide>();

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding ItemTip::layout{"ObjectTipLayer",
                                     "UI/InnerGame/Tip/ObjectTip.ccbi",

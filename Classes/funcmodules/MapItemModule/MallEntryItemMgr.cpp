@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
@@ -11,6 +10,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 using PelkoProtocol::SimpleMall;

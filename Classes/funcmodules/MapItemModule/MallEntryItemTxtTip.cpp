@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 
-#include "Classes/framework/Singleton.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Singleton.h"
 
 MallEntryItemTxtTip* MallEntryItemTxtTip::getInstance() {
     return singleton<MallEntryItemTxtTip>(&MallEntryItemTxtTip::init);

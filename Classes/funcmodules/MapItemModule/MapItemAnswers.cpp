@@ -1,6 +1,5 @@
 // What the server's answers change in the town.
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -21,6 +20,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 #include "protocol/town/Land.records.h"
 #include "protocol/town/Produce.records.h"
 

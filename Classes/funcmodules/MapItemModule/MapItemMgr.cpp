@@ -7,9 +7,7 @@
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -38,7 +36,9 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/ComingPictures.h"
 

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/MapItemStatusController.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "engine/core/Events.h"
 
 namespace {
 

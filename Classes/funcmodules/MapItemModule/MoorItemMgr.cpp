@@ -2,7 +2,6 @@
 
 #include <ranges>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
@@ -12,6 +11,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
@@ -8,6 +7,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ParkingConfigData.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 using PelkoProtocol::Parkinglot;

@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

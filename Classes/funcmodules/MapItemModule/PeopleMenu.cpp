@@ -5,7 +5,6 @@
 #include <span>
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -17,6 +16,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Singleton.h"
 #include "protocol/Letters.h"
 
 using engine::Node;

@@ -4,13 +4,13 @@
 #include <span>
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseRoleItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 using engine::Point;

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 using PelkoProtocol::Apron;

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 #include "protocol/town/Produce.records.h"
 
 using namespace PelkoProtocol;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -13,6 +12,7 @@
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 

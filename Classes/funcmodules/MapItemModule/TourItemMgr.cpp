@@ -1,8 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -11,6 +9,8 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 

@@ -1,9 +1,7 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapModule/MapUI.h"
@@ -11,6 +9,8 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 using engine::Rect;

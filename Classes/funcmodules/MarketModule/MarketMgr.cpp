@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -11,6 +9,8 @@
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MedalModule/MedalHandler.h"
@@ -12,6 +11,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/UserData.h"
 #include "data/tables/MedalConfigData.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -3,7 +3,6 @@
 #include <span>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -14,6 +13,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

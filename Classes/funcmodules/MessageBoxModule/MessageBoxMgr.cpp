@@ -1,15 +1,15 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Native.h"
 #include "protocol/Letters.h"
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -17,6 +15,8 @@
 #include "data/DailyLimits.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,8 +1,6 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -28,7 +26,9 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

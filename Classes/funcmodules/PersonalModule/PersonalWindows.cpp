@@ -1,6 +1,4 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MedalModule/Medals.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -17,6 +15,8 @@
 #include "Classes/funcmodules/PersonalModule/UI/SelectGenderDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

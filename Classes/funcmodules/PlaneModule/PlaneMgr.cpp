@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -22,6 +20,8 @@
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 #include "rules/PlaneEarnings.h"
 

@@ -1,6 +1,5 @@
 #include <span>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -10,6 +9,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -2,13 +2,13 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressLayer.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 #include "net/MessageManager.h"
 #include "protocol/Notices.records.h"
 

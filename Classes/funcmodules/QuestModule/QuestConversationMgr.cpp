@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
@@ -11,6 +10,7 @@
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/QuestConversationConfigData.h"
+#include "engine/core/Singleton.h"
 
 QuestConversationMgr* QuestConversationMgr::getInstance() {
     return singleton<QuestConversationMgr>();

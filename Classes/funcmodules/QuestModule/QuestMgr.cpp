@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -22,6 +20,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/QuestConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

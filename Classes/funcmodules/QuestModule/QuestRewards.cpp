@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -15,6 +14,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DiscountConfigData.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 
 using namespace PelkoProtocol;

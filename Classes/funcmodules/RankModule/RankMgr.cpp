@@ -4,7 +4,6 @@
 #include <span>
 #include <tuple>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/RankModule/UI/RankDialog.h"
 #include "data/Texts.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Native.h"
 
 using namespace PelkoProtocol;

@@ -2,9 +2,7 @@
 
 #include <cstdlib>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
@@ -12,6 +10,8 @@
 #include "Classes/funcmodules/RechargeModule/UI/RechargeDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "platform/JavaBridge.h"
 
 using namespace PelkoProtocol;

@@ -1,4 +1,3 @@
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/SailModule/UI/Ship/ShipResultDialogs.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
+#include "engine/core/Singleton.h"
 
 // The part of `SailMgr` that keeps the dock's windows.
 

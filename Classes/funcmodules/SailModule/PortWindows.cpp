@@ -1,5 +1,4 @@
 // The part of `SailMgr` that keeps the windows of the ports and the sea.
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/SailModule/UI/Common/ShipInfoTipLayer.h"
@@ -11,6 +10,7 @@
 #include "Classes/funcmodules/SailModule/UI/SailMap/OpenPointSuccessDialog.h"
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailMapDialog.h"
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailMapPointDialog.h"
+#include "engine/core/Singleton.h"
 
 using PelkoProtocol::Port;
 

@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 
 namespace {
 

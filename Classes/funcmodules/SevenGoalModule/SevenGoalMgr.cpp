@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -13,7 +11,9 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SevenGoalConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

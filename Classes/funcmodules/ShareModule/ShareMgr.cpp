@@ -1,9 +1,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
@@ -21,6 +19,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FeedConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Clip.h"
 #include "platform/JavaBridge.h"

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ShopModule/PlaceBuilding.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -15,6 +14,7 @@
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

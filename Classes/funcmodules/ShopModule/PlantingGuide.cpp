@@ -1,8 +1,6 @@
 #include "Classes/funcmodules/ShopModule/PlantingGuide.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -12,6 +10,8 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 // What the player buys, and how many of it he may have.
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -18,6 +17,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "engine/device/TimeUtility.h"
 

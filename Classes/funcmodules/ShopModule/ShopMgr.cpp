@@ -1,9 +1,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/ShopModule/PlantingGuide.h"
@@ -14,6 +12,8 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/item/ShopUpgradeBuindingTip.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

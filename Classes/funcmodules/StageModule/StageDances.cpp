@@ -1,5 +1,4 @@
 // The stage's windows, its requests, and what answers change.
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -17,6 +16,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PushConfigData.h"
+#include "engine/core/Singleton.h"
 #include "platform/JavaBridge.h"
 #include "protocol/town/Dancing.records.h"
 

@@ -3,9 +3,7 @@
 
 #include <limits>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/MapItemModule/StageItem.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
@@ -22,6 +20,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using PelkoProtocol::DancingInfo;
 using PelkoProtocol::StageInfo;

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommUI/popup/ItemOpenDialog.h"
 #include "Classes/funcmodules/GiftDropModule/GiftDropDialog.h"
@@ -15,6 +13,8 @@
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using engine::Node;
 using engine::Point;

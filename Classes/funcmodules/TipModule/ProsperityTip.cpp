@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -24,6 +23,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Singleton.h"
 #include "protocol/town/TownCopy.records.h"
 
 using namespace PelkoProtocol;

@@ -1,14 +1,14 @@
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/VipModule/UI/VipDialog.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/PropConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

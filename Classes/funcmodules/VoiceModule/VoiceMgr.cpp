@@ -2,10 +2,8 @@
 
 #include <charconv>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/ResourceManager/HttpFileData.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -14,8 +12,10 @@
 #include "data/FileStore.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
@@ -26,6 +25,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/DailyNumber.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -12,6 +10,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 #include "platform/GormStore.h"
 #include "platform/JavaBridge.h"

@@ -2,8 +2,6 @@
 
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -20,6 +18,8 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

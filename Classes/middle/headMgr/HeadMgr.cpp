@@ -3,9 +3,7 @@
 #include <numeric>
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelIcon.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelMgr.h"
@@ -15,7 +13,9 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Label.h"
 #include "platform/JavaBridge.h"

@@ -1,8 +1,8 @@
 #include "Classes/middle/headMgr/PeopleList.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "engine/core/Events.h"
 
 void PeopleList::reload() {
     ListLayer::reload();

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ActivityModule/UI/DailyRewardDialogs.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -9,6 +8,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/ContinLoginConfigData.h"
 #include "data/tables/DailySignConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 using namespace PelkoProtocol;

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ActivityModule/UI/InviteDialogs.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/CommUI/widgets/ChatGuideMessage.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -8,6 +7,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 #include "data/tables/FeedConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/ActivityModule/UI/LumoVipDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PropConfigData.h"
+#include "engine/core/Events.h"
 #include "platform/JavaBridge.h"
 
 // --- Gifts.

@@ -1,8 +1,8 @@
 #include "Classes/funcmodules/BagModule/UI/BuildingUpgradeMenu.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/BagModule/UI/BuildingUpgradePreviewDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 const LayoutBinding BuildingUpgradePreviewItemCell::layout{

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/Price.h"
@@ -10,6 +9,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 std::string bottlesLeft() {
     return engine::formatText("%d/%d", {bottles()->getCurrentTimes(), bottles()->getTotalTimes()});

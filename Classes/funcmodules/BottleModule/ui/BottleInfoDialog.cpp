@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
@@ -9,6 +8,7 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/tables/FeedConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 
 const LayoutBinding BottleInfoDialog::layout{

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -18,6 +17,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ChatConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/TextField.h"
 

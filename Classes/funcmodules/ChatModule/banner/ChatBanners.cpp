@@ -1,11 +1,11 @@
 // What runs over the screen: lines of the world with their effects, and what the server announces.
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/banner/ChatSystemNotice.h"
 #include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

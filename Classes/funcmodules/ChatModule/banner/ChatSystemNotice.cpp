@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/ChatModule/banner/ChatSystemNotice.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/funcmodules/ChatModule/banner/RunningText.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/Banner.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
@@ -13,6 +12,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/ChatConfigData.h"
 #include "engine/core/Action.h"
+#include "engine/core/Events.h"
 
 namespace {
 

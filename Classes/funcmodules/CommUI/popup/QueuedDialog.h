@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/core/Events.h"
 
 // A dialog of the pop-up queue: the next one waits until it has closed.
 template <class Dialog>

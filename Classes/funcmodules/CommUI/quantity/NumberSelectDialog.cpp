@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 
-#include "Classes/framework/Singleton.h"
 #include "engine/core/Director.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

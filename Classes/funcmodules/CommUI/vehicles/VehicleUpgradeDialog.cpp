@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 using engine::formatText;

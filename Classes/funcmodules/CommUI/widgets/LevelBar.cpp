@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 // --- The cards.
 

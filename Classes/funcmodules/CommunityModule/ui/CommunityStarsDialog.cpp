@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityStarsDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
@@ -9,6 +8,7 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/CommunityQuestConfigData.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding CommunityStarsDialog::layout{
     "panelCommunity_mayorCompetition_layer",

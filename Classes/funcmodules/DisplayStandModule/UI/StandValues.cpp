@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandValues.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/TipModule/DisplayStandTips.h"
 #include "data/player/PlayerAttributes.h"
+#include "engine/core/Events.h"
 #include "protocol/Items.records.h"
 
 using namespace PelkoProtocol;

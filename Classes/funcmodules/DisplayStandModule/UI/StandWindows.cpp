@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandWindows.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/ChangeBackgrUI.h"
@@ -8,6 +7,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/UserData.h"
 #include "data/tables/BackgroundConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 const LayoutBinding ExchangeConfirmDialog::layout{

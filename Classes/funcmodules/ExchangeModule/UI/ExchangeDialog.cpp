@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
@@ -14,6 +12,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using engine::formatText;
 

@@ -1,8 +1,8 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendPagesDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendTableView.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 using Pages = FriendPagesDialog;

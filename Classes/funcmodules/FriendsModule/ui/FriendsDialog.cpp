@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -18,6 +17,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/ui/TableView.h"
 #include "platform/JavaBridge.h"
 

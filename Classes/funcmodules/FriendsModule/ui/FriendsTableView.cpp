@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -13,6 +12,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 // --- A card.
 

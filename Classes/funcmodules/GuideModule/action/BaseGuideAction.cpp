@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/GuideArrow.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 
 const LayoutBinding BaseGuideAction::skipLayout{"panelNewSkipLayer",

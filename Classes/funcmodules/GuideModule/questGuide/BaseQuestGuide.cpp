@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/QuestConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/GuideModule/questGuide/QuestGuideMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/GuildModule/UI/EnrollSailDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -10,6 +9,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding EnrollSailDialog::layout{
     "panelGuild_sailFleet_layer",

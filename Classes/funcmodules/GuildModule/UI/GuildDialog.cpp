@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -8,6 +7,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/UserData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Native.h"
 
 const LayoutBinding GuildDialog::layout{

@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/GuildModule/UI/GuildForm.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/GuildPage.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "engine/core/Events.h"
 
 using Message = EventTypes::EventGuildMessageData;
 

@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/GuildModule/UI/GuildMessageDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding GuildMessageDialog::layout{
     "panelPlayerInfoSendLayer",

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/IncomeModule/UI/IncomeDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MailConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 #include "engine/draw/ComingPictures.h"
 

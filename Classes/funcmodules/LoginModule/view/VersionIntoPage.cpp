@@ -2,11 +2,11 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/VersionIntoConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -18,6 +17,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

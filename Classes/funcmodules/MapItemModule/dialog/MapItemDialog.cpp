@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -20,6 +19,7 @@
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "engine/core/Events.h"
 #include "protocol/Letters.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Help.records.h"

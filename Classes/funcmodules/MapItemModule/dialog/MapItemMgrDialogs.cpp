@@ -1,8 +1,8 @@
 // The town's windows, as others open them. Each is made at its first use.
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/BatchOperationDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
+#include "engine/core/Singleton.h"
 
 MapItemDialog* MapItemMgr::getMapItemDialogUI() {
     return singleton<MapItemDialog>();

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/dialog/StageDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding StageDialog::layout{
     "",

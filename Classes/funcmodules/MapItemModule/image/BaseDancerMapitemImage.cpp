@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/MapItemModule/image/BaseDancerMapitemImage.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/StageDancerMapitemImage.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/AvatarConfigData.h"
+#include "engine/core/Events.h"
 
 const tagAvatarAttr_Client* BaseDancerMapitemImage::outfit() const {
     return config<AvatarConfigData>().GetAvatarConfigRefByID(resourceId());

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapItemModule/BaseItem.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "data/GameConfig.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 using engine::Node;

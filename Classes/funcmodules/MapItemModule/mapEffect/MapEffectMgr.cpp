@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/mapEffect/MapEffects.h"
+#include "engine/core/Singleton.h"
 
 MapEffectMgr* MapEffectMgr::getInstance() {
     return singleton<MapEffectMgr>();

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/parking/CarTips.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/ParkingConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "rules/CarIncome.h"
 
 namespace {

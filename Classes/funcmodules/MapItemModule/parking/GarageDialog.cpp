@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommUI/vehicles/VehicleDrawings.h"
@@ -19,6 +18,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
+#include "engine/core/Singleton.h"
 
 using engine::formatText;
 using namespace PelkoProtocol;

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -23,6 +22,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
+#include "engine/core/Singleton.h"
 #include "rules/CarIncome.h"
 
 using namespace PelkoProtocol;

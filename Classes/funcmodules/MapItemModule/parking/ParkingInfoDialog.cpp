@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingInfoDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -13,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 using PelkoProtocol::Parkinglot;

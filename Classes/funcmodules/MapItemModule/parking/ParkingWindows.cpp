@@ -1,5 +1,4 @@
 // The manager itself, and the windows of lots and garage, each made when it is first needed.
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -16,6 +15,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
+#include "engine/core/Singleton.h"
 
 using PelkoProtocol::CarInfo;
 

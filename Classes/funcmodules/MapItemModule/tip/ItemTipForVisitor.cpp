@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/tip/ItemTipForVisitor.h"
 
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding ItemTipForVisitor::layout{
     "BulidingTipLayer",

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

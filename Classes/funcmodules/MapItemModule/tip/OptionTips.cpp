@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -19,6 +18,7 @@
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Singleton.h"
 #include "protocol/town/Accelerate.records.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -13,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
+#include "engine/core/Events.h"
 
 using PelkoProtocol::MarketGrid;
 

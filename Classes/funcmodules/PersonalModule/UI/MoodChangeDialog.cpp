@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/PersonalModule/UI/MoodChangeDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding MoodChangeDialog::layout{
     "panelPlayerInfoSendLayer",

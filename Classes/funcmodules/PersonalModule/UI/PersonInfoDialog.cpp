@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
@@ -13,6 +12,7 @@
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding PersonInfoDialog::layout{
     "panelPlayerInfoLayer",

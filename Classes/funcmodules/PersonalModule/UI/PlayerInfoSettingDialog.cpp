@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/PersonalModule/UI/PlayerInfoSettingDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/SelectCityInfoDialog.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -10,6 +9,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/TextNumbers.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/PlaneModule/UI/AirportPage.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding AirportPage::layout{
     "",

@@ -2,11 +2,11 @@
 
 #include <cstdlib>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/tips/PlaneInfoTip.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 using PelkoProtocol::Plane;

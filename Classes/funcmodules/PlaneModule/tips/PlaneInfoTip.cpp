@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/PlaneModule/UI/EarningsView.h"
 #include "engine/core/Director.h"
+#include "engine/core/Singleton.h"
 #include "engine/ui/ProgressBar.h"
 #include "rules/PlaneEarnings.h"
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -10,6 +9,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/QuestConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 

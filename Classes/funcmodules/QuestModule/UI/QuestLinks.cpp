@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -31,6 +30,7 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/tables/Quests.records.h"
+#include "engine/core/Events.h"
 
 namespace {
 

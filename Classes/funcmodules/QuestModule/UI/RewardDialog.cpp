@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -9,6 +8,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/DiscountConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 
 using PelkoProtocol::DiscountTask;

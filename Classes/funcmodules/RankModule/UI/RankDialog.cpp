@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/RankModule/UI/RankDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -10,6 +9,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "platform/JavaBridge.h"
 
 using namespace PelkoProtocol;

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/RechargeModule/UI/RechargeDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
@@ -8,6 +7,7 @@
 #include "data/Texts.h"
 #include "data/tables/ActivitiesConfigData.h"
 #include "engine/core/Action.h"
+#include "engine/core/Events.h"
 #include "platform/JavaBridge.h"
 
 using namespace PelkoProtocol;

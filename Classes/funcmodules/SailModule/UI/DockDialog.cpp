@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -10,6 +9,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 using PelkoProtocol::Ship;

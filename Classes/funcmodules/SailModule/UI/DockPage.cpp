@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/SailModule/UI/DockPage.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding DockPage::layout{
     "",

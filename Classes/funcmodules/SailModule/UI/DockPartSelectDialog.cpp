@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -12,6 +11,7 @@
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 #include "rules/LevelLadder.h"
 
 using engine::formatText;

@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/SailModule/UI/DockUpgradeDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Events.h"
 
 using PelkoProtocol::Ship;
 

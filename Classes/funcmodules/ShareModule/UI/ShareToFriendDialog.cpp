@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
@@ -10,6 +9,7 @@
 #include "data/player/DataManager.h"
 #include "data/player/PlayerPlatformData.h"
 #include "data/tables/FeedConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Clock.h"
 
 const LayoutBinding ShareToFriendDialog::layout{

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -13,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::Point;
 

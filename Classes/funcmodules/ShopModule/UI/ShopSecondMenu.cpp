@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopSecondMenu.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 using engine::Size;

@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/DialogType.h"
 #include "Classes/funcmodules/ShopModule/PlaceBuilding.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/item/ShopItemCell2.h"
 #include "data/TextNumbers.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ShopModule/item/ShopSpecialCells.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/framework/util/Wording.h"
@@ -12,6 +11,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/CharmLevelConfigData.h"
+#include "engine/core/Events.h"
 
 // --- Gifts of experience.
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -12,6 +11,7 @@
 #include "data/player/DataManager.h"
 #include "data/player/UserData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

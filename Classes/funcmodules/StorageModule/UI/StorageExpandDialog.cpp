@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/StorageModule/UI/StorageExpandDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -9,6 +8,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/StorageConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

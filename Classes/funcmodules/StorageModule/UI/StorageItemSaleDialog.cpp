@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/StorageModule/UI/StorageItemSaleDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding StorageItemSaleDialog::layout{
     "panelTradeConfirmLayer",

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -12,6 +11,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "Classes/funcmodules/TradeModule/UI/StallDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding StallDialog::layout{
     "panelStallLayer",

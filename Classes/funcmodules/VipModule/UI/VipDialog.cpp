@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/VIPConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/BagModule/MallBagDialog.h"
 #include "Classes/innergame/mall/BagModule/MallBagHandler.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,8 +1,8 @@
 // The part of `MallMainUIMgr` that keeps the window of the mall's important guests.
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/innergame/mall/BossModule/UI/MallBossDialog.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

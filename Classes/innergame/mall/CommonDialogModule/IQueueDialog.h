@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
+#include "engine/core/Events.h"
 
 // A window that waits for its turn: `MallCommonDialogMgr::AddQueueDialog` shows one after the other.
 template <class Window>

@@ -2,7 +2,6 @@
 
 #include <span>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallLevelDialogs.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
@@ -11,6 +10,7 @@
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallExpandConfigData.h"
 #include "data/tables/MallShopConfigData.h"
+#include "engine/core/Singleton.h"
 
 MallCommonDialogMgr* MallCommonDialogMgr::GetInstance() {
     return singleton<MallCommonDialogMgr>();

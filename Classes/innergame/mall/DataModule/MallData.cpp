@@ -2,10 +2,10 @@
 
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
 #include "rules/MallRules.h"
 
 using namespace PelkoProtocol;

@@ -1,8 +1,6 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
@@ -21,6 +19,8 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -2,9 +2,9 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorUI.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "engine/core/Singleton.h"
 
 MallEditorMgr* MallEditorMgr::GetInstance() {
     return singleton<MallEditorMgr>();

@@ -1,12 +1,12 @@
 #include "Classes/innergame/mall/FriendsModule/MallFriendUI.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "data/TextNumbers.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding MallFriendUI::layout{
     "mallFriendUILayer",

@@ -2,11 +2,11 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendDialog.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendUI.h"
 #include "Classes/innergame/mall/MainUIModule/mallBranch/MallBranchDialog.h"
+#include "engine/core/Singleton.h"
 
 MallFriendsMgr* MallFriendsMgr::GetInstance() {
     return singleton<MallFriendsMgr>();

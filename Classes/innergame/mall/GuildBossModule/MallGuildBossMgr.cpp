@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/guildBoss/GuildBossDialog.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -15,6 +13,8 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -1,7 +1,6 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUI.h"
 
 #include "Classes/framework/Escape.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -17,6 +16,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 
 namespace {
 

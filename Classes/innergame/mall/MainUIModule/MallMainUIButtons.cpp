@@ -1,5 +1,4 @@
 // What the buttons of the mall's HUD do.
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
@@ -27,6 +26,7 @@
 #include "data/TextNumbers.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
+#include "engine/core/Events.h"
 
 using M = MallMainUI;
 

@@ -1,10 +1,8 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -13,6 +11,8 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 
 namespace {

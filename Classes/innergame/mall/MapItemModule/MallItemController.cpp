@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/MapItemModule/MallItemController.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -9,6 +8,7 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::Point;
 

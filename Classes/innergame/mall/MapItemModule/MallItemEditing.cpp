@@ -1,5 +1,4 @@
 // How things are moved and placed, and what happens when the server answers.
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
@@ -13,6 +12,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 using engine::Point;

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -18,6 +17,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 

@@ -1,9 +1,7 @@
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -19,6 +17,8 @@
 #include "data/tables/MallExpandConfigData.h"
 #include "data/tables/MallMapConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "rules/MallRules.h"
 
 using engine::Point;

@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeDialogs.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -12,6 +11,7 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "engine/core/Events.h"
 
 // --- Levels that cost money and time.
 

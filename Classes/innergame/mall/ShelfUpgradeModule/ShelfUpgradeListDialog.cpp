@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -12,6 +11,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -16,6 +14,8 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeListDialog.h"
 #include "data/player/DataManager.h"
 #include "data/tables/Malls.records.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 
 using namespace PelkoProtocol;

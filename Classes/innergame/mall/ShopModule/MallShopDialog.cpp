@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -14,6 +13,7 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::Point;
 

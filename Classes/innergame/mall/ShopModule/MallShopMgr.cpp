@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/Price.h"
@@ -18,6 +17,7 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
@@ -13,6 +11,8 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using PelkoProtocol::Item;
 

@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -13,6 +12,7 @@
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/CityConfigData.h"
+#include "engine/core/Events.h"
 
 using Message = EventTypes::EventGuildMessageData;
 

@@ -1,11 +1,11 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionUpgradeDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -19,6 +18,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 using engine::Point;

@@ -1,5 +1,4 @@
 // The mansion's windows, as others open them and as answers refresh them. Each is made at its first use.
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/BuildUpgradeDialog.h"
@@ -13,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Singleton.h"
 #include "protocol/town/Land.records.h"
 
 using namespace PelkoProtocol;

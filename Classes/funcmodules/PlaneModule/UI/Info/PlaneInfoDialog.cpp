@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -15,6 +14,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/EarningsView.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 using engine::formatText;
 using PelkoProtocol::Apron;

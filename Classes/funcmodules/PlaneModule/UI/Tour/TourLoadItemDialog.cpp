@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -12,6 +11,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 
-#include "Classes/framework/Singleton.h"
+#include "engine/core/Singleton.h"
 
 void PlaneMgr::showTourDialog(uint32_t flight) {
     madeOnce(tourWindows_->terminal)->showDialog(flight);

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Director.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding ShipInfoTipLayer::layout{
     "panelShip_tipInfoLayer",

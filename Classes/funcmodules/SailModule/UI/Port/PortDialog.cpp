@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -11,6 +10,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 using engine::formatText;

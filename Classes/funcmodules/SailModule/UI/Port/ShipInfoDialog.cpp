@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/SailModule/UI/Port/ShipInfoDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -8,6 +7,7 @@
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 
 using PelkoProtocol::Port;
 

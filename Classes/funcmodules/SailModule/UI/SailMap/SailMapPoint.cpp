@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailMapPoint.h"
 
 #include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogType.h"
@@ -11,6 +10,7 @@
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/Texts.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Events.h"
 #include "idstorage/IDStorageMgr.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailMapPointDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -9,6 +8,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Events.h"
 
 namespace {
 

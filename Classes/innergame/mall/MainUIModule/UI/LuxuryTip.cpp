@@ -1,11 +1,11 @@
 #include "Classes/innergame/mall/MainUIModule/UI/LuxuryTip.h"
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding LuxuryTip::layout{
     "mallMainUI_luxTip_layer",

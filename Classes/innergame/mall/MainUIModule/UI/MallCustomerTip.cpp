@@ -2,13 +2,13 @@
 
 #include <span>
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MainUIModule/UI/MallClassThingTable.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallCustomerConfigData.h"
+#include "engine/core/Singleton.h"
 
 const LayoutBinding MallCustomerTip::layout{
     "mallMainUI_greetTip_layer",

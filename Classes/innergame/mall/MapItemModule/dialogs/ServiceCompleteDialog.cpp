@@ -2,11 +2,11 @@
 
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/innergame/mall/MallReward.h"
 #include "Classes/innergame/mall/MallService.records.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
 

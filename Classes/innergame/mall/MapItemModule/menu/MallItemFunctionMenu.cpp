@@ -1,11 +1,11 @@
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "data/Texts.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "Classes/innergame/mall/MapItemModule/people/MallDropItem.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "engine/core/Events.h"
 
 using engine::Point;
 

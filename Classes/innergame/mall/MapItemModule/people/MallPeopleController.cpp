@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
@@ -20,6 +18,8 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 
 using engine::Point;
 

@@ -1,11 +1,11 @@
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 
-#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Singleton.h"
 
 namespace {
 

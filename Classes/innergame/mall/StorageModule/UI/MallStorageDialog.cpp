@@ -1,8 +1,8 @@
 #include "Classes/innergame/mall/StorageModule/UI/MallStorageDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/ItemIcon.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 // --- A place.

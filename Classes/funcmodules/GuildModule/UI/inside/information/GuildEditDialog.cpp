@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/information/GuildEditDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding GuildEditDialog::layout{
     "panelGuild_editInfoLayer",

@@ -1,10 +1,10 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
+#include "engine/core/Events.h"
 
 using Message = EventTypes::EventGuildMessageData;
 
