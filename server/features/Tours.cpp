@@ -464,9 +464,11 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         response.wResult = noTimesLeft;
         return;
     }
+    const uint32_t before = flight.dwTotalLoad;
     response.wResult =
         load(call, planeTables().getLoadItemByID(1), flight.dwTotalLoad, wish.iItemID, wish.iItemValue);
     if (response.wResult) return;
+    const uint32_t loaded = flight.dwTotalLoad - before;
     FriendsLoad* help = helpOf(call, owner->uid);
     if (!flight.bHelperNumer) {
         today.count(Daily::loads);
@@ -474,9 +476,9 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         if (help) *help = {.ullTown = owner->uid, .dwFlight = call.now / flyTime};
         flight.friendUid[flight.bHelperNumer++] = call.player.uid();
     }
-    if (help) help->dwLoad += static_cast<uint32_t>(wish.iItemValue);
+    if (help) help->dwLoad += loaded;
     const int worth =
-        wish.iItemValue * server::tables().materials.getMaterialConfigByID(wish.iItemID)->dwSellPrice;
+        static_cast<int>(loaded) * server::tables().materials.getMaterialConfigByID(wish.iItemID)->dwSellPrice;
     give(call, server::hearts, worth / goldAHeart);
     response.stResponseParam.arm<HelpLoadRsp>() = {
         .stAirFlightInfo = flight,
