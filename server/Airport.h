@@ -15,10 +15,6 @@ void addLearnedPlane(Call& call, uint32_t planeId);
 void addPlaneParts(Call& call, uint32_t partId, int count);
 void addPlaneDrawing(Call& call);  // of the first plane whose drawing the player lacks
 
-// Takes diamonds from the player. Returns 0, or the reason why not. A price of 0 is refused: it says that there is
-// nothing to buy.
-uint16_t payDiamonds(Call& call, int price);
-
 int boardingsLeft(Call& call);
 bool hasBoarded(Call& call, uint64_t town);  // whether the player has boarded a plane there today
 // The aprons of a town that the player visits.

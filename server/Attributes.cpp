@@ -112,3 +112,20 @@ void server::addToAttribute(Call& call, int id, int by) {
     if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }
+
+uint16_t server::pay(Call& call, int id, int64_t price) {
+    if (attribute(call.player, id) < price) return tooLittle(id);
+    if (price) addToAttribute(call, id, static_cast<int>(-price));
+    return 0;
+}
+
+void server::give(Call& call, int id, int count) {
+    const tagGeneralThing thing{id, count};
+    give(call, {&thing, 1});
+}
+
+void server::give(Call& call, std::span<const tagGeneralThing> things) {
+    Belongings belongings(call);
+    for (const tagGeneralThing& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
+    belongings.tellChanges();
+}

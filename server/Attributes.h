@@ -1,5 +1,8 @@
 #pragma once
 
+#include <span>
+
+#include "data/tables/Common.records.h"
 #include "server/Answer.h"
 
 namespace server {
@@ -50,5 +53,10 @@ constexpr uint16_t tooLittle(int payType) {
 // Changes an attribute by that much and tells the player. Enough experience lifts the player's level, which uses
 // that experience up and brings diamonds. Enough charm lifts his charm level.
 void addToAttribute(Call& call, int id, int by);
+// Takes a price out of an attribute. Returns 0, or why the player can't pay: then nothing is taken.
+uint16_t pay(Call& call, int id, int64_t price);
+// What the player gets, be it an attribute, goods or anything else that he can own.
+void give(Call& call, int id, int count);
+void give(Call& call, std::span<const tagGeneralThing> things);  // tells him about all together
 
 }  // namespace server

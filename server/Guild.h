@@ -54,10 +54,6 @@ void writeOnBoard(Call& call, PelkoProtocol::SceneChat line);
 void sayOnBoard(Call& call, const Person& person, std::string_view text);
 void breakSilence(Call& call);  // a member who is there says something when nobody has for a while
 
-// Takes the price from the player. Returns 0, or the reason why not.
-int payFor(Call& call, int attribute, int price);
-void give(Call& call, int itemId, int count);
-
 // For a player who enters a guild's scene.
 PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // the gifts that the player may still give today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);

@@ -43,10 +43,6 @@ public:
     static PelkoProtocol::MallShelf* shelf(PelkoProtocol::Mall& mall, int seq);  // null for none
     uint16_t nextSeq() { return ++state_.wLastSeq; }
 
-    // --- Money. False, and nothing is taken, when the player has too little.
-    bool pay(int moneyType, int price);
-    void earn(int moneyType, int amount);
-
     // --- Goods in store, and on the shelves.
     int goodsInStore(int goodsId) const;
     void addGoods(int goodsId, int count);

@@ -58,8 +58,7 @@ uint16_t sellOneMore(Call& call, int limit, Daily bought) {
     Today today(call);
     const int price = tables().limits.getCostByTypeAndTimes(limit, today.times(bought));
     if (price <= 0) return PelkoProtocol::noMoreToday;
-    if (attribute(call.player, diamonds) < price) return PelkoProtocol::tooFewDiamonds;
-    addToAttribute(call, diamonds, -price);
+    if (const uint16_t result = pay(call, diamonds, price)) return result;
     today.count(bought);
     return 0;
 }

@@ -5,13 +5,13 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <ranges>
 #include <set>
 #include <utility>
 
 #include "connection/Socket.h"
 #include "engine/core/Log.h"
+#include "engine/device/Clock.h"
 #include "server/Waits.h"
 
 using PelkoProtocol::CSMSG;
@@ -31,11 +31,6 @@ void send(Connection& connection, const CSMSG& message) {
         return;
     }
     connection.send({bytes.data(), size});
-}
-
-int64_t systemTime() {
-    using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
 }  // namespace
@@ -72,7 +67,7 @@ void TownServer::run() {
     thread_ = std::thread([this] {
         while (!isEnding_) {
             waitForWork();
-            step(systemTime());
+            step(engine::Clock::now());
         }
     });
 }

@@ -6,6 +6,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
@@ -28,7 +29,8 @@ namespace {
 
 bool isHeadless = true;
 
-// The clock counts whole milliseconds; what a frame leaves over is kept for the next.
+// Only a clock that is held goes by this. It counts whole milliseconds; what a frame leaves over is kept for the
+// next.
 void advanceClock(float seconds) {
     static double owed = 0;
     owed += seconds * 1000.0;
@@ -38,7 +40,7 @@ void advanceClock(float seconds) {
 }
 
 void frame(float dt) {
-    if (headless()) advanceClock(dt);
+    advanceClock(dt);
     Director::get().frame(dt);
     Settings::get().flush();
 }
@@ -104,7 +106,7 @@ void surfaceCreated(Size pixels, void (*startGame)()) {
     startGame();
 }
 
-void runFrame() {
+void runFrame(float longest) {
     using Time = std::chrono::steady_clock;
     static Time::time_point last, due;
     const std::chrono::duration<float> interval(Director::get().animationInterval());
@@ -119,7 +121,7 @@ void runFrame() {
     const bool goesOn = last != Time::time_point() && Director::get().animating();
     const std::chrono::duration<float> dt = goesOn ? now - last : interval;
     last = now;
-    frame(dt.count());
+    frame(std::min(dt.count(), longest));
 }
 
 void stepFrames(int count, float dt) {

@@ -23,8 +23,9 @@ std::string userFolder(const std::string& title = DeviceOptions().title);
 bool openDevice(const DeviceOptions& options);
 bool headless();
 
-// Waits until the next frame is due, and runs it.
-void runFrame();
+// Waits until the next frame is due, and runs it. To the game it lasts as long as it took, but no more than
+// `longest` seconds.
+void runFrame(float longest = 1e9f);
 
 // For headless games: runs frames without waiting for real time. Each moves the clock on by `dt` seconds. Nothing
 // is drawn until somebody asks for a picture.

@@ -39,8 +39,10 @@ float number(const std::string& word) {
     return std::strtof(word.c_str(), nullptr);
 }
 
+// However long a slow machine takes for a frame, to the game it is one: otherwise the HUD would hide during a
+// short sleep.
 void nextFrame() {
-    headless() ? stepFrames(1) : runFrame();
+    headless() ? stepFrames(1) : runFrame(frameTime);
 }
 
 void runFor(float seconds) {
@@ -136,9 +138,8 @@ private:
     std::string dragFrom(Point from, const Words& rest);
     void keepScreen(const Words& step);
 
-    const std::string shots_;  // the folder for a picture after each step, if there is one
-    std::map<std::string, int>
-        played_;  // how often each step has come, since their pictures need names of their own
+    const std::string shots_;            // the folder for a picture after each step, if there is one
+    std::map<std::string, int> played_;  // how often each step has come: its pictures are numbered
 
     std::vector<std::filesystem::path> underWay_;  // the files being played: each plays the next one
 
@@ -386,6 +387,8 @@ bool Player::playWhole(const std::string& path) {
 }  // namespace
 
 bool Journey::playFile(const std::string& path, const std::string& shots) {
+    // The clock goes with the frames, too, so that neighbours don't buy what the player still looks at.
+    if (!headless()) Clock::hold(Clock::now());
     return Player(shots).playWhole(path);
 }
 

@@ -82,15 +82,13 @@ void remove(Call& call, uint32_t index) {
 
 // --- Earning.
 
-void pay(Call& call, uint32_t planeId, int level, uint32_t seconds) {
+void earn(Call& call, uint32_t planeId, int level, uint32_t seconds) {
     const PlaneEarnings earned = planeEarnings(static_cast<int>(planeId), level, seconds, planeTables());
     const std::pair<int, int> gains[] = {{server::gold, earned.gold},
                                          {server::experience, earned.experience},
                                          {server::hearts, earned.hearts},
                                          {server::silver, earned.silver}};
-    for (const auto& [id, count] : gains) {
-        if (count) addToAttribute(call, id, count);
-    }
+    for (const auto& [id, count] : gains) give(call, id, count);
 }
 
 Apron told(const Landing& at, uint32_t now) {
@@ -130,7 +128,7 @@ void callHomeWhatIsOver(Call& call) {
         const uint32_t stay = stayOf(plane.dwID);
         if (plane.bState != isParked || call.now < plane.stPark.dwLastParkTime + stay + friendClearsAfter)
             continue;
-        pay(call, plane.dwID, plane.wLevel, stay);
+        earn(call, plane.dwID, plane.wLevel, stay);
         const uint64_t town = plane.stPark.ullApronUid;
         Air_Response notice{.bCommand = AIR_PLANE_BACKHOME};
         notice.stResponseParam.stPlaneBackhomeRsp = bringHome(call, plane);
@@ -201,7 +199,7 @@ void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
     uint16_t& capacity = stateOf(call).stPlanes.wPlaneCapacity;
     const auto* next = planeTables().getHangarCapacityCfgByID(
         capacity - server::tables().parameters.getParaConfigByID(parameters::newHangarRoom) + 1);
-    response.wResult = server::payDiamonds(call, next ? next->dwPrice : 0);
+    response.wResult = next ? pay(call, server::diamonds, next->dwPrice) : refused;
     if (!response.wResult) ++capacity;
     response.stResponseParam.stAirExpandGarageRsp.dwMaxGarageCapacity = capacity;
 }
@@ -279,12 +277,8 @@ void feed(Call& call, const Air_Request& request, Air_Response& response) {
     if (!quality || !food.experience || eaten == index || plane->wLevel >= quality->dwMaxLevel) return;
     const auto reached = ladderOf(*quality).after({plane->wLevel, plane->dwExp}, food.experience);
     if (!reached) return;
-    if (attribute(call.player, server::gold) < food.gold) {
-        response.wResult = tooLittleGold;
-        return;
-    }
-    response.wResult = 0;
-    addToAttribute(call, server::gold, -static_cast<int>(food.gold));
+    response.wResult = pay(call, server::gold, food.gold);
+    if (response.wResult) return;
     plane->wLevel = static_cast<uint16_t>(reached->level);
     plane->dwExp = static_cast<uint32_t>(reached->experience);
     response.stResponseParam.stUpgradePlaneRsp = {
@@ -332,11 +326,8 @@ void remake(Call& call, const Air_Request& request, Air_Response& response) {
         quality && target && target->dwGrade == quality->dwGrade && target->dwResID != quality->dwResID &&
         std::ranges::count(drawings.planeDrawingID, drawings.planeDrawingID + drawings.wPlaneDrawingNum,
                            static_cast<uint32_t>(target->dwResID));
-    if (!canBecome || attribute(call.player, server::planePaint) < quality->dwPaint) {
-        response.wResult = refused;
-        return;
-    }
-    addToAttribute(call, server::planePaint, -quality->dwPaint);
+    response.wResult = canBecome ? pay(call, server::planePaint, quality->dwPaint) : refused;
+    if (response.wResult) return;
     plane->dwID = static_cast<uint32_t>(wish.iTargetPlaneID);
     response.stResponseParam.stPlaneRemakeRsp = {.iPlaneIndex = wish.iPlaneIndex,
                                                  .iTargetPlaneID = wish.iTargetPlaneID};
@@ -435,7 +426,7 @@ void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    pay(call, at->dwPlaneID, at->wPlaneLevel, call.now - at->dwSince);
+    earn(call, at->dwPlaneID, at->wPlaneLevel, call.now - at->dwSince);
     empty(*at);
     response.stResponseParam.stPlaneExpelRsp = {.wPosID = position, .stPosInfo = told(*at, call.now)};
     expectGuest(call);
@@ -445,7 +436,7 @@ void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
 bool collect(Call& call, int position, PlaneFetchProfitRsp& answer) {
     Landing* const at = readyApron(call, position);
     if (!at || !at->ullOwner || told(*at, call.now).dwLeftTime) return false;
-    pay(call, at->dwPlaneID, at->wPlaneLevel, stayOf(at->dwPlaneID));
+    earn(call, at->dwPlaneID, at->wPlaneLevel, stayOf(at->dwPlaneID));
     empty(*at);
     answer = {.wPosID = at->wPosID, .stPosInfo = told(*at, call.now)};
     return true;
@@ -582,7 +573,7 @@ void callHome(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    pay(call, plane->dwID, plane->wLevel, std::min(call.now - plane->stPark.dwLastParkTime, stayOf(plane->dwID)));
+    earn(call, plane->dwID, plane->wLevel, std::min(call.now - plane->stPark.dwLastParkTime, stayOf(plane->dwID)));
     response.stResponseParam.stPlaneBackhomeRsp = bringHome(call, *plane);
 }
 
@@ -623,7 +614,7 @@ void board(Call& call, const Air_Request& request, Air_Response& response) {
     if (response.wResult) return;
     remember(call, town);
     Today(call).count(Daily::boardings);
-    pay(call, apron.dwPlaneID, apron.wPlaneLevel, passengersShare);
+    earn(call, apron.dwPlaneID, apron.wPlaneLevel, passengersShare);
     response.stResponseParam.stAirApplyJoinRsp.stApron = neighboursApron(call, town, wish.wIdx);
 }
 
@@ -658,13 +649,6 @@ AirportState& airport(Call& call) {
         airfield::land(second, "ben", airfield::dragonfly, 8, firstGuests - airfield::stayOf(airfield::dragonfly));
     }
     return state;
-}
-
-uint16_t payDiamonds(Call& call, int price) {
-    if (price <= 0) return refused;
-    if (attribute(call.player, diamonds) < price) return tooFewDiamonds;
-    addToAttribute(call, diamonds, -price);
-    return 0;
 }
 
 // A new plane brings its drawing with it.

@@ -39,7 +39,7 @@ void sell(Call& call, const Kitbag_Request& request, Kitbag_Response& response) 
         return;
     }
     bag.remove(*entry, 1);
-    addToAttribute(call, server::gold, row->dwSellPrice);
+    give(call, server::gold, row->dwSellPrice);
 }
 
 // --- One building eats others.

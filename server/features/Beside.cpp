@@ -59,8 +59,7 @@ uint16_t build(Call& call, Sites& sites, const Terms& terms) {
     if (sites.wNumber == std::size(sites.ready) || Town(call).map().wMapWidth < terms.landWidth) return refused;
     if (isBusy) return buildersAreBusy;
     if (attribute(call.player, server::level) < terms.level) return levelIsTooLow;
-    if (attribute(call.player, server::gold) < terms.gold) return tooLittleGold;
-    addToAttribute(call, server::gold, -terms.gold);
+    if (const uint16_t result = pay(call, server::gold, terms.gold)) return result;
     sites.ready[sites.wNumber++] = call.now + static_cast<uint32_t>(server::shortened(terms.seconds));
     return 0;
 }
@@ -143,8 +142,7 @@ uint16_t finish(Call& call, Sites& sites, int number, int (AcceCostConfigData::*
     const uint32_t left = leftOf(ready, call.now);
     if (!left) return 0;
     const int diamonds = (server::tables().haste.*price)(static_cast<int>(left));
-    if (attribute(call.player, server::diamonds) < diamonds) return tooFewDiamonds;
-    addToAttribute(call, server::diamonds, -diamonds);
+    if (const uint16_t result = pay(call, server::diamonds, diamonds)) return result;
     ready = call.now;
     return 0;
 }

@@ -45,7 +45,7 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
     if (response.iResult) return;
 
     Today(call).count(Daily::bottles);
-    if (price) addToAttribute(call, server::gold, -price);
+    pay(call, server::gold, price);
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
     bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));

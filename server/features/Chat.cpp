@@ -241,8 +241,7 @@ bool paySpeaker(Call& call) {
     if (!speaker) return false;
     if (speaker->dwSpeakerNum) return speaker->dwSpeakerNum--, true;
     const auto* row = server::tables().chat.getBubbleCfgByID(static_cast<uint32_t>(list.iUseID));
-    if (list.iUseID == freeSpeaker || !row || attribute(call.player, row->bMoneyType) < row->dwPrice) return false;
-    addToAttribute(call, row->bMoneyType, -row->dwPrice);
+    if (list.iUseID == freeSpeaker || !row || pay(call, row->bMoneyType, row->dwPrice)) return false;
     speaker->dwBuyNum++;
     return true;
 }

@@ -151,7 +151,7 @@ void join(Call& call, const Community_Request&, Community_Response& response) {
     if (timeLeft(call)) response.dwResult = refused;
     if (attribute(call.player, server::gold) < price) response.dwResult = tooLittleGold;
     if (response.dwResult) return;
-    addToAttribute(call, server::gold, -price);
+    pay(call, server::gold, price);
     contestOf(call).dwJoined = call.now;
     contestOf(call).dwBidding = 0;
     response.stParam.stJoinParam.stCommunity = stateFor(call);
@@ -160,13 +160,8 @@ void join(Call& call, const Community_Request&, Community_Response& response) {
 void bid(Call& call, const Community_Request& request, Community_Response& response) {
     const uint32_t id = request.stParam.stBiddingParam.dwID;
     const auto* const price = server::tables().bids.GetCommunityPriceCfgByID(static_cast<int>(id));
-    if (!price || !timeLeft(call)) {
-        response.dwResult = refused;
-    } else if (attribute(call.player, server::gold) < price->dwPrice) {
-        response.dwResult = tooLittleGold;
-    }
+    response.dwResult = price && timeLeft(call) ? pay(call, server::gold, price->dwPrice) : refused;
     if (response.dwResult) return;
-    addToAttribute(call, server::gold, -price->dwPrice);
     contestOf(call).dwBidding += static_cast<uint32_t>(price->dwPrice);
     response.stParam.stBiddingParam = {.dwID = id, .stCommunity = stateFor(call)};
 }

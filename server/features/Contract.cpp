@@ -46,8 +46,7 @@ uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
     const int currency = costType == withHearts ? server::hearts : server::diamonds;
     const int limit = costType == withHearts ? allowance.byHearts : allowance.byDiamonds;
     const int price = limits.getCostByTypeAndTimes(limit, Today(call).times(allowance.bought));
-    if (attribute(call.player, currency) < price) return server::tooLittle(currency);
-    addToAttribute(call, currency, -price);
+    if (const uint16_t result = pay(call, currency, price)) return result;
     Today(call).count(allowance.bought);
     return 0;
 }
@@ -129,14 +128,14 @@ void finish(Call& call, const Contract_Request& request, Contract_Response& resp
     constexpr int hammer = 12;
     if (order.bStarLevel > 3 && chance() % 3 == 0) {
         finished.stExtraItem = {.iItemID = hammer, .iItemNumber = 1};
-        addToAttribute(call, hammer, 1);
+        give(call, hammer, 1);
     } else if (order.bStarLevel > 2 && chance() % 3 == 0) {
         finished.stExtraItem = {.iItemID = wanted.front().iItemID, .iItemNumber = 1};
         warehouse.add(finished.stExtraItem.iItemID, 1);
     }
     warehouse.tellChanges();
-    addToAttribute(call, server::gold, order.iGold);
-    addToAttribute(call, server::experience, order.iExp);
+    give(call, server::gold, order.iGold);
+    give(call, server::experience, order.iExp);
     didWork(call, QuestWork::deliverOrder);
 }
 

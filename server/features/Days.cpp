@@ -5,12 +5,12 @@
 #include <utility>
 
 #include "Classes/funcmodules/ActivityModule/Activity.records.h"
+#include "server/Attributes.h"
 #include "server/Days.records.h"
 #include "server/Friends.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Today.records.h"
-#include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -47,9 +47,7 @@ int signInDay(Call& call) {
 template <class Row>
 void give(Call& call, const Row& row, Item& told) {
     told = {.iItemID = row.dwItemID, .iItemNumber = row.dwItemNum};
-    Belongings belongings(call);
-    belongings.add(row.dwItemID, row.dwItemNum);
-    belongings.tellChanges();
+    server::give(call, row.dwItemID, row.dwItemNum);
 }
 
 void rewardForComing(Call& call, const DrawReward_Request&, DrawReward_Response& response) {

@@ -113,12 +113,6 @@ void Dock::addParts(uint32_t partId, int count) {
 
 namespace server::dock {
 
-uint16_t pay(Call& call, int attribute, int64_t price, uint16_t tooLittle) {
-    if (server::attribute(call.player, attribute) < price) return tooLittle;
-    addToAttribute(call, attribute, static_cast<int>(-price));
-    return 0;
-}
-
 void ships(Call& call, const Sail_Request&, Sail_Response& response) {
     DockShip& dock = Dock(call).ships();
     // The ships that the player began with have drawings, too.
@@ -133,7 +127,7 @@ void parts(Call& call, const Sail_Request&, Sail_Response& response) {
 void onePlaceMore(Call& call, const Sail_Request&, Sail_Response& response) {
     uint16_t& capacity = Dock(call).ships().wShipCapacity;
     const auto* place = table().getNextDockCostByNum(capacity - placesAtFirst());
-    response.wResult = place ? pay(call, server::diamonds, place->iCost, tooFewDiamonds) : refused;
+    response.wResult = place ? pay(call, server::diamonds, place->iCost) : refused;
     if (!response.wResult) ++capacity;
     response.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity = capacity;
 }
@@ -185,7 +179,7 @@ void upgrade(Call& call, const Sail_Request& request, Sail_Response& response) {
                       : eatenShip != static_cast<uint32_t>(wish.iShipIndex) ? foodOf(dock.find(eatenShip))
                                                                             : Food{};
     const bool canEat = isHere(ship) && stage && ship->wShipLevel < stage->wMaxLevel && food.experience > 0;
-    response.wResult = canEat ? pay(call, server::gold, food.gold, tooLittleGold) : refused;
+    response.wResult = canEat ? pay(call, server::gold, food.gold) : refused;
     if (response.wResult) return;
 
     grow(*ship, food.experience);
@@ -246,7 +240,7 @@ void changeLook(Call& call, const Sail_Request& request, Sail_Response& response
     const bool canChange = now && next && ship->bShipState == inDock && now->iCanChange && next->iCanChange &&
                            now->iGrade == next->iGrade && now != next &&
                            std::ranges::count(drawings, static_cast<uint32_t>(next->iPicID));
-    response.wResult = canChange ? pay(call, server::shipPaint, now->iNeedPaint, refused) : refused;
+    response.wResult = canChange ? pay(call, server::shipPaint, now->iNeedPaint) : refused;
     if (response.wResult) return;
     ship->dwShipID = next->dwID;
     response.stResponseParam.stShipRemakeRsp.iShipIndex = wish.iShipIndex;

@@ -111,7 +111,7 @@ void rewardFriends(Call& call, int count) {
     const uint16_t before = taken;
     while (const auto* next = server::tables().friendRewards.getFriendRewardCfgByID(taken + 1)) {
         if (next->dwFriendNum > count) break;
-        addToAttribute(call, server::diamonds, next->dwDiamond);
+        give(call, server::diamonds, next->dwDiamond);
         ++taken;
     }
     if (taken == before) return;
@@ -157,11 +157,10 @@ void unfollow(Call& call, const GameFriend_Request& request, GameFriend_Response
 void makeRoom(Call& call, const GameFriend_Request&, GameFriend_Response& response) {
     Friendships& all = server::friendships(call);
     const auto* step = server::tables().friendPlaces.getFriendBuycountCfgByCount(all.bPaidLimit + 1);
-    if (!step || mostFriends(call) >= mostEver || attribute(call.player, server::diamonds) < step->dwPrice) {
+    if (!step || mostFriends(call) >= mostEver || pay(call, server::diamonds, step->dwPrice)) {
         response.wResult = refused;
         return;
     }
-    addToAttribute(call, server::diamonds, -step->dwPrice);
     response.stResponseParam.stPayGameFriendLimitRsp.bPayAddLimitTimes = ++all.bPaidLimit;
 }
 

@@ -90,11 +90,8 @@ void expand(Call& call, const Car_Request&, Car_Response& response) {
     GarageInfo& garage = Garage(call).info;
     const int price =
         table().getCostByGarageID(static_cast<int>(garage.dwMaxNum) - parameter(parameters::newGarageRoom) + 1);
-    if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : refused;
-        return;
-    }
-    addToAttribute(call, server::diamonds, -price);
+    response.wResult = price ? pay(call, server::diamonds, price) : refused;
+    if (response.wResult) return;
     response.stResponseParam.stCarExpandGarageRsp.dwMaxNum = ++garage.dwMaxNum;
 }
 
@@ -107,7 +104,7 @@ void sell(Call& call, const Car_Request& request, Car_Response& response) {
         response.wResult = refused;
         return;
     }
-    addToAttribute(call, server::gold, level->dwSellPrice);
+    give(call, server::gold, level->dwSellPrice);
     garage.remove(index);
     response.stResponseParam.stCarSellCarRsp = {.dwCarIdx = index,
                                                 .dwGold = static_cast<uint32_t>(level->dwSellPrice)};
@@ -122,12 +119,8 @@ void payForLevel(Call& call, const Car_Request& request, Car_Response& response)
         response.wResult = refused;
         return;
     }
-    const int price = row->astLevel[car->wCarLv].dwUpgradeGold;
-    if (attribute(call.player, server::gold) < price) {
-        response.wResult = tooLittleGold;
-        return;
-    }
-    addToAttribute(call, server::gold, -price);
+    response.wResult = pay(call, server::gold, row->astLevel[car->wCarLv].dwUpgradeGold);
+    if (response.wResult) return;
     response.stResponseParam.stCarStarLevelUpRsp = {.dwCarIdx = car->dwCarIdx,
                                                     .bCarLv = static_cast<uint8_t>(++car->wCarLv)};
 }
@@ -211,11 +204,10 @@ void remake(Call& call, const Car_Request& request, Car_Response& response) {
     const std::span drawings(garage.info.carDrawingID, garage.info.wCarDrawingNum);
     if (!from || !to || from == to || from->dwGrade != to->dwGrade ||
         std::ranges::find(drawings, static_cast<uint32_t>(to->dwResID)) == drawings.end() ||
-        attribute(call.player, server::carPaint) < from->dwPaint) {
+        pay(call, server::carPaint, from->dwPaint)) {
         response.wResult = refused;
         return;
     }
-    addToAttribute(call, server::carPaint, -from->dwPaint);
     car->dwCarID = static_cast<uint32_t>(wish.iTargetCarID);
     response.stResponseParam.stCarRemakeRsp = {.iCarIndex = wish.iCarIndex, .iTargetCarID = wish.iTargetCarID};
 }

@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
+#include "server/Attributes.h"
 #include "server/Days.h"
 #include "server/Mail.h"
 #include "server/Tables.h"
-#include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -72,12 +72,6 @@ void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
     told.dwRegistedDays = static_cast<uint32_t>(server::daysHere(call));
 }
 
-void give(Call& call, std::span<const tagGeneralThing> things) {
-    Belongings belongings(call);
-    for (const tagGeneralThing& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
-    belongings.tellChanges();
-}
-
 bool take(uint8_t& status) {
     const bool isMet = status == SEVEN_GOAL_MET;
     if (isMet) status = SEVEN_GOAL_REWARDED;
@@ -110,8 +104,7 @@ void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response&
     SubGoalInfo& goal = goalsOf(call)[static_cast<size_t>(day) - 1].astSubGoalInfo[index];
     if (!take(goal.bStatus)) return;
     response.wResult = 0;
-    const tagGeneralThing thing{row->iAwardID, row->iAwardNum};
-    give(call, {&thing, 1});
+    give(call, row->iAwardID, row->iAwardNum);
 }
 
 // After the first week the goals' window doesn't open any more, so rewards that weren't taken come by letter.

@@ -9,7 +9,6 @@
 #include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
-#include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -193,8 +192,8 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     } else if (!isNameFree(call, wish.szGuildName, nullptr)) {
         response.iResult = nameIsTaken;
     } else {
-        response.iResult = server::payFor(call, server::gold,
-                                          server::tables().parameters.getParaConfigByID(parameters::guildPrice));
+        response.iResult =
+            pay(call, server::gold, server::tables().parameters.getParaConfigByID(parameters::guildPrice));
     }
     if (response.iResult) return;
     response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo =
@@ -422,7 +421,7 @@ void buyPlaces(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     else if (guild->bMembers < membersAllowed(*guild))
         response.iResult = hasRoomLeft;
     else
-        response.iResult = server::payFor(call, server::diamonds, next->dwDiamond);
+        response.iResult = pay(call, server::diamonds, next->dwDiamond);
     if (response.iResult) return;
     guild->stGuild.bAddMemberCount = static_cast<uint8_t>(next->dwMemberNum);
     response.stResponse.stAddMemberGuildCSRsp.bAddMemberCount = guild->stGuild.bAddMemberCount;
@@ -643,17 +642,4 @@ void server::guildGains(Call& call, int activity, int experience) {
                                              .iGuildLevelExp = detail.iGuildLevelExp,
                                              .iDayExp = detail.iDayExp};
     });
-}
-
-int server::payFor(Call& call, int id, int price) {
-    if (attribute(call.player, id) < price) return tooLittle(id);
-    if (price) addToAttribute(call, id, -price);
-    return 0;
-}
-
-void server::give(Call& call, int itemId, int count) {
-    if (isAttribute(itemId)) return addToAttribute(call, itemId, count);
-    Belongings belongings(call);
-    belongings.add(itemId, count);
-    belongings.tellChanges();
 }

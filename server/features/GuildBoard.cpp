@@ -117,11 +117,11 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
         (!wish.ullRecvUid || wish.ullRecvUid == server::guest().uid || server::memberOf(*guild, wish.ullRecvUid));
     response.iResult = !isPossible             ? refused
                        : left->iGiftCount <= 0 ? noMoreToday
-                                               : server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers);
+                                               : pay(call, gift->bMoneyType, gift->dwPrice * receivers);
     if (response.iResult) return;
     left->iGiftCount--;
     for (const tagAttrAward& award : std::span(gift->astSelfAward, gift->bSelfAwardNum))
-        addToAttribute(call, award.bAttrID, award.iValue * receivers);
+        give(call, award.bAttrID, award.iValue * receivers);
     response.stResponse.stSendGiftGuildCSRsp = {
         .iGiftId = wish.iGiftId, .iSendLeastCount = left->iGiftCount, .ullRecvUid = wish.ullRecvUid};
 
@@ -152,7 +152,7 @@ void takeRewards(Call& call, const GuildCS_Request&, GuildCS_Response&) {
         const auto* row = server::tables().guilds.getGuildGiftCfgByID(gift.iGiftId);
         if (!row) continue;
         for (const tagAttrAward& award : std::span(row->astOtherAward, row->bOtherAwardNum))
-            addToAttribute(call, award.bAttrID, award.iValue * gift.iGiftCount);
+            give(call, award.bAttrID, award.iValue * gift.iGiftCount);
     }
     received = {};
 }

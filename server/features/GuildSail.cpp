@@ -6,6 +6,7 @@
 #include <span>
 #include <vector>
 
+#include "server/Attributes.h"
 #include "server/Dock.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
@@ -183,7 +184,7 @@ void reward(Call& call, const Sail_Request&, Sail_Response& response) {
         response.wResult = refused;
         return;
     }
-    for (const Find& find : finds) server::give(call, find.item, find.count);
+    for (const Find& find : finds) give(call, find.item, find.count);
     freeShips(call);
     response.stResponseParam.arm<SailGuildRewardRsp>().iPointID = voyage.island;
 }

@@ -217,7 +217,7 @@ void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     left--;
     response.stResponse.stActionAwardGuildCSRsp = {
         .iLeastTime = left ? server::shortened(apart) : 0, .iAwardID = server::gold, .iAwardNum = gold};
-    addToAttribute(call, server::gold, gold);
+    give(call, server::gold, gold);
 }
 
 const Answer answers[] = {

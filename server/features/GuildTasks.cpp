@@ -184,7 +184,7 @@ void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& res
         .iTaskId = wish.iTaskId, .iTargetAwardId = wish.iTargetAwardId, .dwTaskAwardFlag = task->dwTaskAwardFlag};
     for (const auto& item : std::span(stage->astItem, stage->bItemNum)) {
         const auto id = static_cast<int>(item.dwItemID), count = static_cast<int>(item.dwItemNum);
-        server::give(call, id, count);
+        give(call, id, count);
         told.astAwardItemInfo[told.bAwardCount++] = {.iItemId = id, .iItemValue = count};
     }
 }
@@ -268,7 +268,7 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const bool isPossible =
         server::ownGuild(call) && !state.stOffer.ullPubUid && state.bPublished < publicationsADay;
     const int diamonds = server::tables().parameters.getParaConfigByID(parameters::rewardTaskPrice);
-    response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : refused;
+    response.iResult = isPossible ? pay(call, server::diamonds, diamonds) : refused;
     if (response.iResult) return;
     state.bPublished++;
     state.dwOfferEnd = call.now + anHour;
@@ -364,7 +364,7 @@ void takePacket(Call& call, const GuildCS_Request& request, GuildCS_Response& re
     GuildOfferTaskOneInfo& offer = offerOf(call).stOffer;
     if (offer.bHaveSendHongbao && &*packet == &packets.back()) offer.bHaveRecvHongbao = 1;
     const HongbaoFlowInfo taken = takeFrom(*packet, call.player.uid(), call.now);
-    addToAttribute(call, taken.iItemType, taken.iItemValue);
+    give(call, taken.iItemType, taken.iItemValue);
     response.stResponse.stCommonRecvHongbaoGuildCSRsp = {.bType = GUILD_HONGBAO_TASK,
                                                          .iHongbaoType = taken.iItemType,
                                                          .iHongbaoValue = taken.iItemValue,

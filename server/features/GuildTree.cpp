@@ -38,7 +38,7 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     const int id = request.stRequest.stTreeWaterGuildCSReq.iWaterId;
     const auto* way = server::tables().waterings.GetGuildTreeWaterCfgByWaterID(id);
     const bool isPossible = guild && way && !tree.bIsRipe && !tree.bIsWatered;
-    response.iResult = isPossible ? server::payFor(call, way->bMoneyType, way->dwPrice) : refused;
+    response.iResult = isPossible ? pay(call, way->bMoneyType, way->dwPrice) : refused;
     if (response.iResult) return;
     tree.bIsWatered = 1;
     tree.stDetail.iTreeExp += way->dwTreeExp;
@@ -51,7 +51,7 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     member.dwTreeWaterTime = call.now;
     member.iWaterID = id;
     for (const tagAttrAward& award : std::span(way->astAward, way->bAwardNum))
-        addToAttribute(call, award.bAttrID, award.iValue);
+        give(call, award.bAttrID, award.iValue);
     const auto* activity = server::tables().guildActivity.GetGuildActCfgByTypeID(wateringActivity, id);
     server::guildGains(call, activity ? activity->dwValue : 0, way->dwTreeExp);
 }
@@ -64,7 +64,7 @@ void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const int left = secondsUntil(tree.dwGoldUntil, call.now);
     if (!server::ownGuild(call) || !tree.bIsRipe || !left) return;
     const int gold = std::max(least, tree.stDetail.iTreeAwardGold / minutes);
-    addToAttribute(call, server::gold, gold);
+    give(call, server::gold, gold);
     response.stResponse.stTreeRecvExpGuildCSRsp = {.iRecvGold = gold, .iLeastTime = left};
 }
 
@@ -123,7 +123,7 @@ void takePacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
     }
     tree.bPacketTaken = 1;
     const HongbaoFlowInfo packet = takeOne(tree, call.player.uid(), call.now);
-    addToAttribute(call, packet.iItemType, packet.iItemValue);
+    give(call, packet.iItemType, packet.iItemValue);
     response.stResponse.stRecvHongbaoGuildCSRsp = {.iHongbaoType = packet.iItemType,
                                                    .iHongbaoValue = packet.iItemValue};
 }

@@ -41,7 +41,7 @@ HeartsOfNeighbour* takenFrom(HeartVisits& visits, uint64_t neighbour) {
 void addHearts(Call& call, ItemList& told, int count) {
     told.wNumber = 1;
     told.astItem[0] = {.iItemID = server::hearts, .iItemNumber = count};
-    server::addToAttribute(call, server::hearts, count);
+    give(call, server::hearts, count);
 }
 
 // Mia comes when no neighbour has been here for a minute.

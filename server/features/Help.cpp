@@ -70,7 +70,7 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     remember(call, wish);
     if (!isFree) today.count(Daily::help);
     server::hasHelped(call, ENROLL_PRODUCE, *owner);
-    addToAttribute(call, server::hearts, 1);
+    server::give(call, server::hearts, 1);
     server::countForMedals(call, server::helps);
     didWork(call, QuestWork::helpFriends);
     response.stResponseParam.stGiveHelp = {.iBuildingSeq = wish.iBuildingSeq,

@@ -118,7 +118,7 @@ void reward(Call& call, const Beg_Request& request, Beg_Response& response) {
         return;
     }
     today.count(kind.awards);
-    addToAttribute(call, kind.reward.iItemID, kind.reward.iItemNumber);
+    give(call, kind.reward.iItemID, kind.reward.iItemNumber);
     answer.stAward.wNumber = 1;
     answer.stAward.astItem[0] = kind.reward;
 }
@@ -165,11 +165,10 @@ void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
         response.wResult = refused;
     } else if (server::promised(call, Promise::comesToHelp) >= mostWaiting) {
         response.wResult = enoughAreAsked;
-    } else if (attribute(call.player, server::gold) < askingCosts) {
-        response.wResult = tooLittleGold;
+    } else {
+        response.wResult = pay(call, server::gold, askingCosts);
     }
     if (response.wResult) return;
-    addToAttribute(call, server::gold, -askingCosts);
     kind.nextAsk = call.now + askingPause;
     answer.dwRemTime = askingPause;
     server::promise(call, askingPause, Promise::comesToHelp, 0, answer.bType);

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <span>
 
+#include "server/Attributes.h"
 #include "server/Mail.records.h"
 #include "server/People.h"
 #include "server/Tables.h"
@@ -116,11 +117,7 @@ const Answer answers[] = {
 
 void server::sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things) {
     Mailbox& box = mail::boxOf(call);
-    if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) {
-        Belongings belongings(call);
-        for (const auto& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
-        return belongings.tellChanges();
-    }
+    if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) return give(call, things);
     const size_t fitting = std::min(things.size(), std::size(Mail{}.astItem));
     const auto rest = things.begin() + static_cast<std::ptrdiff_t>(fitting);
     mail::putInFront(box, kind, from, {things.begin(), rest});

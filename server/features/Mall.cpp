@@ -186,16 +186,6 @@ MallShelf* Malls::shelf(Mall& mall, int seq) {
     return found == shelves(mall).end() ? nullptr : &*found;
 }
 
-bool Malls::pay(int moneyType, int price) {
-    if (attribute(call_.player, moneyType) < price) return false;
-    if (price) addToAttribute(call_, moneyType, -price);
-    return true;
-}
-
-void Malls::earn(int moneyType, int amount) {
-    if (amount) addToAttribute(call_, moneyType, amount);
-}
-
 // --- The bag.
 
 MallKitBagData* Malls::findInBag(int itemId, int mallId) const {
@@ -369,14 +359,11 @@ void expand(Call& call, const Mall_Request& request, Mall_Response& response) {
     const auto* row = mall ? server::tables().mallExpansions.GetCfgByIdAndOrder(mall->stMallOneBaseInfo.bMallID,
                                                                                 mall->bExpandOrder + 1)
                            : nullptr;
-    if (!row || mall->stMallOneBaseInfo.bPrestigeLevel < row->dwNeedPrestige) {
-        response.iResult = refused;
-    } else if (!malls.pay(server::gold, row->dwPrice)) {
-        response.iResult = tooLittleGold;
-    } else {
-        response.stParam.stExpandMallRsp = {.bMallID = mall->stMallOneBaseInfo.bMallID,
-                                            .bExpandOrder = ++mall->bExpandOrder};
-    }
+    const bool mayGrow = row && mall->stMallOneBaseInfo.bPrestigeLevel >= row->dwNeedPrestige;
+    response.iResult = mayGrow ? pay(call, server::gold, row->dwPrice) : refused;
+    if (response.iResult) return;
+    response.stParam.stExpandMallRsp = {.bMallID = mall->stMallOneBaseInfo.bMallID,
+                                        .bExpandOrder = ++mall->bExpandOrder};
 }
 
 // --- Things.
@@ -458,7 +445,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     }
     const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo, response.iResult);
     if (!seq) return;
-    malls.pay(offer->bMoneyType, offer->dwPrice);
+    pay(call, offer->bMoneyType, offer->dwPrice);
     malls.valueLuxury(*mall);
     response.iResult = 0;
     response.stParam.stCreateItemRsp = {
@@ -486,12 +473,12 @@ void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
     MallSceneBaseItem* thing = mall ? findDecoration(*mall, wish.wSeq) : nullptr;
     if (shelf) {
         const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf->iID, shelf->bLevel);
-        malls.earn(server::gold, level ? level->dwSellPrice : 0);
+        give(call, server::gold, level ? level->dwSellPrice : 0);
         malls.addGoods(shelf->iGoodsID, shelf->wGoodsNumber);
         malls.tellGoods();
         removeAt(mall->astMallShelf, mall->wNumber, shelf);
     } else if (thing) {
-        malls.earn(server::gold, itemRow(thing->iID)->dwSellPrice);
+        give(call, server::gold, itemRow(thing->iID)->dwSellPrice);
         removeAt(mall->astMallSceneBaseItem, mall->wOrnamentNum, thing);
     } else {
         response.iResult = refused;
@@ -550,7 +537,7 @@ void buySkin(Call& call, const Mall_Request& request, Mall_Response& response) {
         return;
     }
     if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), skin->dwID)) return;
-    malls.pay(offer->bMoneyType, offer->dwPrice);
+    pay(call, offer->bMoneyType, offer->dwPrice);
     response.iResult = 0;
     response.stParam.stBuyLoadShelfSkinRsp = {
         .bMallID = wish.bMallID, .wSeq = wish.wSeq, .iCommodityID = wish.iCommodityID};
@@ -575,7 +562,7 @@ void sellFromBag(Call& call, const Mall_Request& request, Mall_Response& respons
         malls.addToBag(id, entry.bBindMallID, -count);
         gold += count * item->dwSellPrice;
     }
-    malls.earn(server::gold, gold);
+    give(call, server::gold, gold);
     response.stParam.stKitbagSaleToShopRsp = {.dwSaleTotalGold = static_cast<uint32_t>(gold),
                                               .stMallKitBagDataList = wish};
 }

@@ -187,10 +187,9 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = noShelf;
         return;
     }
-    if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
-        response.iResult = server::tooLittle(offer->bMoneyType);
-        return;
-    }
+    response.iResult =
+        units ? pay(call, offer->bMoneyType, units * offer->dwPrice) : server::tooLittle(offer->bMoneyType);
+    if (response.iResult) return;
     malls.addGoods(goods->dwID, units * unit);
     malls.tellGoods();
     response.stParam.stMallMarketBuyRsp = {.iCommodityID = wish.iCommodityID,
@@ -211,7 +210,7 @@ void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
         gold += goods->dwSellPrice * count / parameter(parameters::batchSize);
     }
     malls.tellGoods();
-    malls.earn(server::gold, gold);
+    give(call, server::gold, gold);
     response.stParam.stMallSaleToShopRsp = {.dwSaleTotalGold = static_cast<uint32_t>(gold), .stItemList = wish};
 }
 
@@ -236,14 +235,10 @@ void openQueue(Call& call, const Mall_Request& request, Mall_Response& response)
     const int id = request.stParam.bOpenQueueReq;
     const auto* row = server::tables().malls.GetQueueCfgByID(id);
     const bool isNext = row && id == state.bQueues + 1 && state.bQueues < std::size(state.adwReady);
-    if (!isNext) {
-        response.iResult = refused;
-    } else if (!malls.pay(server::diamonds, row->dwOpenPrice)) {
-        response.iResult = tooFewDiamonds;
-    } else {
-        state.adwReady[state.bQueues++] = 0;
-        response.stParam.bOpenQueueRsp = static_cast<uint8_t>(id);
-    }
+    response.iResult = isNext ? pay(call, server::diamonds, row->dwOpenPrice) : refused;
+    if (response.iResult) return;
+    state.adwReady[state.bQueues++] = 0;
+    response.stParam.bOpenQueueRsp = static_cast<uint8_t>(id);
 }
 
 // Ends the work on a shelf at once. It costs clocks, and diamonds for those that are missing.
@@ -259,11 +254,9 @@ void speedUp(Call& call, const Mall_Request& request, Mall_Response& response) {
     const int left = static_cast<int>(server::secondsUntil(ready, call.now)),
               each = parameter(parameters::clockSeconds);
     const int needed = (left + each - 1) / each, owned = std::min(needed, attribute(call.player, clocks));
-    if (!malls.pay(server::diamonds, (needed - owned) * parameter(parameters::clockPrice))) {
-        response.iResult = tooFewDiamonds;
-        return;
-    }
-    malls.pay(clocks, owned);
+    response.iResult = pay(call, server::diamonds, (needed - owned) * parameter(parameters::clockPrice));
+    if (response.iResult) return;
+    pay(call, clocks, owned);
     ready = call.now;
     response.stParam.bAccelerateQueueRsp = static_cast<uint8_t>(id);
 }
@@ -286,16 +279,13 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
         return belongings.count(need.dwItemID) >= need.dwItemNum;
     };
     if (!std::ranges::all_of(needs, has)) return;
-    if (!malls.pay(level->dwMoneyType, level->dwPrice)) {
-        response.iResult = server::tooLittle(level->dwMoneyType);
-        return;
-    }
+    response.iResult = pay(call, level->dwMoneyType, level->dwPrice);
+    if (response.iResult) return;
     for (const tagGeneralThing& need : needs) belongings.add(need.dwItemID, -need.dwItemNum);
     belongings.tellChanges();
     ++shelf->bLevel;
     *queue = call.now + static_cast<uint32_t>(level->dwUpgradeTime ? server::shortened(level->dwUpgradeTime) : 0);
     malls.valueLuxury(*mall);
-    response.iResult = 0;
     response.stParam.stUpgradeItemRsp = {.bMallID = wish.bMallID,
                                          .bItemType = wish.bItemType,
                                          .wItemSeq = wish.wItemSeq,

@@ -81,17 +81,13 @@ void offer(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& response) {
     Today today(call);
-    Malls malls(call);
     const BuyCustomerItem item = offerOf(call, today, request.stParam.stBuyCustomerReq.bMallID);
-    if (!today.left(Daily::boughtMallCustomers, purchasesADay)) {
-        response.iResult = noMoreToday;
-    } else if (!malls.pay(server::diamonds, item.iDiamond)) {
-        response.iResult = tooFewDiamonds;
-    } else {
-        today.count(Daily::boughtMallCustomers);
-        server::customersWaiting(call, request.stParam.stBuyCustomerReq.bMallID) += item.iCustomerCount;
-        tellCustomers(call, request.stParam.stBuyCustomerReq.bMallID);
-    }
+    const int left = today.left(Daily::boughtMallCustomers, purchasesADay);
+    response.iResult = left ? pay(call, server::diamonds, item.iDiamond) : noMoreToday;
+    if (response.iResult) return;
+    today.count(Daily::boughtMallCustomers);
+    server::customersWaiting(call, request.stParam.stBuyCustomerReq.bMallID) += item.iCustomerCount;
+    tellCustomers(call, request.stParam.stBuyCustomerReq.bMallID);
 }
 
 // --- More customers, for love letters.
@@ -147,18 +143,14 @@ void refreshLetters(Call& call, const Mall_Request& request, Mall_Response& resp
             if (!response.iResult) today.count(Daily::mallLetterRefreshes);
             break;
         case MALL_LOVE_BY_PROP:
-            if (!malls.pay(stamps, 1)) response.iResult = refused;
+            response.iResult = pay(call, stamps, 1);
             break;
         case MALL_LOVE_BY_DIAMONDS: {
             const int bought = today.times(Daily::boughtMallLetterRefreshes);
-            if (bought >= limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes)) {
-                response.iResult = noMoreToday;
-            } else if (!malls.pay(server::diamonds,
-                                  limits.getCostByTypeAndTimes(dailyLimits::letterRefreshes, bought))) {
-                response.iResult = tooFewDiamonds;
-            } else {
-                today.count(Daily::boughtMallLetterRefreshes);
-            }
+            const int price = limits.getCostByTypeAndTimes(dailyLimits::letterRefreshes, bought);
+            const bool isOver = bought >= limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes);
+            response.iResult = isOver ? noMoreToday : pay(call, server::diamonds, price);
+            if (!response.iResult) today.count(Daily::boughtMallLetterRefreshes);
             break;
         }
         default:
@@ -182,7 +174,7 @@ void writeLetter(Call& call, const Mall_Request& request, Mall_Response& respons
     if (!row) return;
     if (!today.left(Daily::mallLetters, lettersADay)) {
         response.iResult = noMoreToday;
-    } else if (malls.pay(server::hearts, row->dwHeart)) {
+    } else if (!pay(call, server::hearts, row->dwHeart)) {
         today.count(Daily::mallLetters);
         state.astLetter[index].bIsBuyed = 1;
         server::customersWaiting(call, wish.bMallID) += row->dwCustomerNum;
@@ -412,15 +404,11 @@ void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(dailyLimits::mallBosses,
                                                                     today.times(Daily::boughtMallBosses));
-    if (!purchasesLeft(today)) {
-        response.iResult = noMoreToday;
-    } else if (!Malls(call).pay(server::diamonds, price)) {
-        response.iResult = tooFewDiamonds;
-    } else {
-        today.count(Daily::boughtMallBosses);
-        response.stParam.stBuyBossChallengeTimesRsp = {.iLeftTimes = challengesLeft(today),
-                                                       .iLeftBuyTimes = toldPurchasesLeft(today)};
-    }
+    response.iResult = purchasesLeft(today) ? pay(call, server::diamonds, price) : noMoreToday;
+    if (response.iResult) return;
+    today.count(Daily::boughtMallBosses);
+    response.stParam.stBuyBossChallengeTimesRsp = {.iLeftTimes = challengesLeft(today),
+                                                   .iLeftBuyTimes = toldPurchasesLeft(today)};
 }
 
 // At each of an important guest's levels, the first victory brings other things than later ones.

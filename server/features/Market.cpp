@@ -51,19 +51,13 @@ void fetch(Call& call, const Business_Market_Request&, Business_Market_Response&
     response.stResponseParam.stMarketInfo = marketOf(call).stMarket;
 }
 
-bool pay(Call& call, int currency, int64_t price) {
-    if (attribute(call.player, currency) < price) return false;
-    addToAttribute(call, currency, static_cast<int>(-price));
-    return true;
-}
-
 void refresh(Call& call, const Business_Market_Request&, Business_Market_Response& response) {
     const int times = marketOf(call).stMarket.nRefreshedTimes;
     const auto* price = server::tables().marketRefreshes.getRefreshMarketCfgByID(times + 1);
     if (times >= server::tables().parameters.getParaConfigByID(parameters::marketRefreshes) || !price) {
         response.wResult = noMoreToday;
-    } else if (!pay(call, server::diamonds, price->iPrice)) {
-        response.wResult = tooFewDiamonds;
+    } else {
+        response.wResult = pay(call, server::diamonds, price->iPrice);
     }
     if (response.wResult) return;
     Today(call).count(Daily::marketRefreshes);
@@ -88,8 +82,8 @@ void open(Call& call, const Business_Market_Request& request, Business_Market_Re
         response.wResult = cantGrow;
     } else if (!request.stRequestParam.bOpen) {
         response.wResult = friendHelps(call, state) ? 0 : allHaveHelped;
-    } else if (!pay(call, server::diamonds, price->dwDiamond)) {
-        response.wResult = tooFewDiamonds;
+    } else {
+        response.wResult = pay(call, server::diamonds, price->dwDiamond);
     }
     if (response.wResult) return;
     std::minstd_rand chance(call.now);
@@ -113,8 +107,8 @@ void buy(Call& call, const Business_Market_Request& request, Business_Market_Res
         response.wResult = refused;
     } else if (warehouse.room() < grid.iCount) {
         response.wResult = warehouseIsFull;
-    } else if (!pay(call, currency, int64_t{grid.iCount} * grid.iPrice)) {
-        response.wResult = tooLittle(currency);
+    } else {
+        response.wResult = pay(call, currency, int64_t{grid.iCount} * grid.iPrice);
     }
     if (response.wResult) return;
     warehouse.add(grid.iItemId, grid.iCount);

@@ -7,7 +7,6 @@
 #include "server/Medals.h"
 #include "server/People.h"
 #include "server/Tables.h"
-#include "server/Town.h"
 
 using namespace PelkoProtocol;
 
@@ -71,10 +70,7 @@ void reward(Call& call, const Medal_Request& request, Medal_Response& response) 
     --medals.dwNumber;
     claim(medals.stCompletedMedals, id);
     const tagMedal_Client* const row = server::tables().medals.getMedalCfgByID(id);
-    Belongings belongings(call);
-    for (const auto& thing : std::span(row->astAward, row->bAwardNum))
-        belongings.add(thing.dwItemID, thing.dwItemNum);
-    belongings.tellChanges();
+    give(call, {row->astAward, row->bAwardNum});
     response.stParam.stReward.dwMedalID = id;
 }
 
@@ -88,7 +84,7 @@ void server::countForMedals(Call& call, std::string_view deed) {
         const tagMedal_Client* const row = tables().medals.getMedalCfgByID(medal.dwID);
         if (!row || row->szIcon != deed || medal.progressValues[0] >= medal::targetOf(medal.dwID)) continue;
         if (++medal.progressValues[0] < medal::targetOf(medal.dwID)) continue;
-        addToAttribute(call, medal::medalPoints, medal::pointsOfOne);
+        give(call, medal::medalPoints, medal::pointsOfOne);
         call.tell(Medal_Notify{.dwMedalID = medal.dwID});
     }
 }

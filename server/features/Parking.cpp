@@ -85,12 +85,10 @@ int64_t steal(Parkinglot& lot, size_t number, uint64_t thief, uint32_t now) {
     return CarIncome(levelOf(lot), told(lot, now).dwParkingTime).shareOf(row).gold * theft.dwPercent / tenThousand;
 }
 
-void pay(Call& call, const CarIncome& income) {
+void earn(Call& call, const CarIncome& income) {
     const std::pair<int, int64_t> gains[] = {
         {server::gold, income.gold}, {server::experience, income.experience}, {server::hearts, income.hearts}};
-    for (const auto& [id, value] : gains) {
-        if (value > 0) addToAttribute(call, id, static_cast<int>(value));
-    }
+    for (const auto& [id, value] : gains) give(call, id, static_cast<int>(value));
 }
 
 // --- Towns.
@@ -213,7 +211,7 @@ void bringCarsHome(Call& call) {
             Car_Response notice{.bCommand = CAR_BACKHOME};
             notice.stResponseParam.stCarBackhomeRsp = leftLot(i, lot, call.now);
             lot = {};
-            pay(call, income);
+            earn(call, income);
             if (server::airport(call).ullVisited == town.ullOwner) call.tell(notice);
             hasCome = true;
         }
@@ -285,7 +283,7 @@ CarFetchProfitRsp clear(Call& call, size_t number) {
                            .shareOf(table().getParkingLotByID(static_cast<int>(number) + 1));
     income.gold -= stolenOf(income.gold, lot);
     income += income.bonusOf(table().getGarageSkin(server::lotSkins(call).iParklotCloID));
-    pay(call, income);
+    earn(call, income);
     lot = {};
     return was;
 }
@@ -379,7 +377,7 @@ void callHome(Call& call, const Car_Request& request, Car_Response& response) {
                 continue;
             CarBackhomeRsp& answer = response.stResponseParam.stCarBackhomeRsp;
             answer = leftLot(i, lot, call.now);
-            pay(call, CarIncome(levelOf(lot), answer.stLotInfo.dwParkingTime));
+            earn(call, CarIncome(levelOf(lot), answer.stLotInfo.dwParkingTime));
             lot = {};
             return;
         }
@@ -408,7 +406,7 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
         today.count(Daily::thefts);
         rememberTheft(call, lot);
         answer.dwStealFee = static_cast<uint32_t>(fee);
-        pay(call, {fee, 0, 0});
+        earn(call, {fee, 0, 0});
     }
     answer.stParkinglot = told(lot, call.now);
 }

@@ -100,14 +100,8 @@ void fetch(Call& call, const Person_Request& request, Person_Response& response)
 
 // --- Changes.
 
-bool pay(Call& call, int parameter, uint16_t& result) {
-    const int price = server::tables().parameters.getParaConfigByID(parameter);
-    if (server::attribute(call.player, server::diamonds) < price) {
-        result = tooFewDiamonds;
-        return false;
-    }
-    server::addToAttribute(call, server::diamonds, -price);
-    return true;
+uint16_t payFor(Call& call, int change) {
+    return pay(call, server::diamonds, server::tables().parameters.getParaConfigByID(change));
 }
 
 void changeGender(Call& call, const Person_Request& request, Person_Response& response) {
@@ -128,8 +122,8 @@ void changeGender(Call& call, const Person_Request& request, Person_Response& re
 
 void rename(Call& call, const Person_Request& request, Person_Response& response) {
     const std::string_view name = request.stRequestParam.stChangePersonNameReq.szRoleName;
-    if (name.empty()) response.wResult = refused;
-    if (name.empty() || !pay(call, renamePrice, response.wResult)) return;
+    response.wResult = name.empty() ? refused : payFor(call, renamePrice);
+    if (response.wResult) return;
     FetchPersonRsp& profile = server::profileOf(call.player);
     put(profile.szRoleName, name);
     put(response.stResponseParam.stChangePersonNameRsp.szRoleName, name);
@@ -158,7 +152,8 @@ void changeCity(Call& call, const Person_Request& request, Person_Response& resp
         response.wResult = refused;
         return;
     }
-    if (present && !pay(call, movePrice, response.wResult)) return;
+    if (present) response.wResult = payFor(call, movePrice);
+    if (response.wResult) return;
     present = response.stResponseParam.stChangePersonAreaRsp.dwAreaID = area;
 }
 

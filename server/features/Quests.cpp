@@ -204,12 +204,8 @@ void complete(Call& call, const Quest_Request& request, Quest_Response& response
     // It was done on its own day: the next one comes tomorrow.
     if (quest->iLeftTime > today(call)) completed.dwLastCompleteTime = call.now;
     remove(call, quest);
-    Belongings belongings(call);
     const tagQuest_Client& record = *row(questId);
-    for (const auto& reward : std::span(record.astReward, record.bRewardNum)) {
-        belongings.add(reward.dwItemID, reward.dwItemNum);
-    }
-    belongings.tellChanges();
+    give(call, {record.astReward, record.bRewardNum});
     response.stResponseParam.stCompleteQuestInfo = all(call);
 }
 
@@ -229,10 +225,8 @@ void pay(Call& call, const Quest_Request& request, Quest_Response& response) {
     if (!node || !node->wQuickPrice) return;
     QuestNodeProgress& progress = quest->astNodeProgress[wish.bCondIndex];
     if (progress.iBigProgressValue >= node->iNeedNum) return;
-    response.wResult = tooFewDiamonds;
-    if (attribute(call.player, server::diamonds) < node->wQuickPrice) return;
-    response.wResult = 0;
-    addToAttribute(call, server::diamonds, -node->wQuickPrice);
+    response.wResult = server::pay(call, server::diamonds, node->wQuickPrice);
+    if (response.wResult) return;
     setProgress(progress, *node, node->iNeedNum);
     tellProgress(call);
     response.stResponseParam.stPayCondRsp = {.iPayQuestID = wish.iPayQuestID, .bCondIndex = wish.bCondIndex};
@@ -327,9 +321,7 @@ void reward(Call& call, const Quest_Request& request, Quest_Response& response) 
                                                                 : done;
     if (result != done) return;
     task->chStatus = collected;
-    Belongings belongings(call);
-    for (const tagGeneralThing& thing : rewardsOf(*task)) belongings.add(thing.dwItemID, thing.dwItemNum);
-    belongings.tellChanges();
+    give(call, rewardsOf(*task));
     tellTasks(call);
 }
 

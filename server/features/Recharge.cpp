@@ -58,8 +58,8 @@ bool server::sellDiamonds(Call& call, int diamonds) {
         uint32_t& end = call.player.state<PaymentState>().dwMonthCardEnd;
         end = std::max(end, call.now) + recharge::cardDays * secondsADay;
     }
-    addToAttribute(call, server::diamonds, brought);
-    addToAttribute(call, everPaid, brought);
+    give(call, server::diamonds, brought);
+    give(call, everPaid, brought);
     movedDiamonds(call, DiamondsWay::bought, brought);
     return true;
 }
@@ -70,7 +70,7 @@ int server::monthCardDays(Call& call) {
     Today today(call);
     if (today.left(Daily::monthCard, 1)) {
         today.count(Daily::monthCard);
-        addToAttribute(call, diamonds, recharge::cardDiamondsADay);
+        give(call, diamonds, recharge::cardDiamondsADay);
     }
     return static_cast<int>((end - call.now + secondsADay - 1) / secondsADay);
 }

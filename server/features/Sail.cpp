@@ -204,11 +204,10 @@ void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {
         response.wResult = refused;
     } else if (row->iPower < place->iNeedPower) {
         response.wResult = tooWeak;
-    } else if (attribute(call.player, server::gold) < place->iSailGold) {
-        response.wResult = tooLittleGold;
+    } else {
+        response.wResult = pay(call, server::gold, place->iSailGold);
     }
     if (response.wResult) return;
-    addToAttribute(call, server::gold, -place->iSailGold);
     server::didWork(call, QuestWork::setSail);
     berth.ship->bShipState = sailing;
     berth.port->dwMapID = place->dwID;
@@ -248,7 +247,7 @@ void unload(Call& call, const Sail_Request& request, Sail_Response& response) {
     for (const auto& [id, amount] :
          {std::pair{server::gold, place->iRewardGold}, std::pair{server::experience, place->iRewardExp},
           std::pair{server::hearts, place->iRewardHeart}}) {
-        addToAttribute(call, id, static_cast<int>(amount * percent / 100));
+        give(call, id, static_cast<int>(amount * percent / 100));
     }
     const SailEventList events = eventsOf(*berth.port, *place, call.now);
     Belongings belongings(call);
@@ -367,7 +366,7 @@ void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response
     if (response.wResult) return;
     visit->iSailed = static_cast<int>(wish.dwShipIdx);
     today.count(Daily::sailing);
-    addToAttribute(call, sailingValue, 1);
+    give(call, sailingValue, 1);
     response.stResponseParam.stSailApplyJoinRsp.stPort = server::portsOf(call, *owner).astPort[port - all.begin()];
 }
 

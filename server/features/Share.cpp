@@ -23,8 +23,7 @@ void share(Call& call, const Share_Request& request, Share_Response& response) {
     Today today(call);
     if (request.iType != diamondFeed || !today.left(Daily::diamondShares, 1)) return;
     today.count(Daily::diamondShares);
-    addToAttribute(call, server::diamonds,
-                   server::tables().parameters.getParaConfigByID(parameters::newFriendReward));
+    give(call, server::diamonds, server::tables().parameters.getParaConfigByID(parameters::newFriendReward));
 }
 
 const Answer answers[] = {{server::anyCommand, share}};

@@ -176,7 +176,7 @@ void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int
         const auto* outfit = server::tables().outfits.GetAvatarConfigRefByID(good->iGoodsID);
         constexpr int moreCharm = 12;
         for (const auto& gain : std::span(outfit->astAttr, static_cast<size_t>(outfit->iAttrNum))) {
-            if (gain.iValue && gain.dwAttrID == moreCharm) addToAttribute(call, server::charm, gain.iValue);
+            if (gain.iValue && gain.dwAttrID == moreCharm) give(call, server::charm, gain.iValue);
         }
     } else {
         belongings.add(id, count);

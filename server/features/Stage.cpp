@@ -64,7 +64,7 @@ void award(Call& call, int gold, ItemList& list) {
     if (!gold) return;
     list.wNumber = 1;
     list.astItem[0] = {.iItemID = server::gold, .iItemNumber = gold};
-    addToAttribute(call, server::gold, gold);
+    give(call, server::gold, gold);
 }
 
 // --- The player's own stage.
@@ -151,7 +151,7 @@ void payDance(Call& call) {
     StageState& state = stateOf(call);
     Dance& own = state.stOwn;
     if (!own.ullUid || call.now < own.dwEnd) return;
-    if (!state.bIsPaid) addToAttribute(call, server::gold, income(own.dwEnd - own.dwBegin, charmOf(call)));
+    if (!state.bIsPaid) give(call, server::gold, income(own.dwEnd - own.dwBegin, charmOf(call)));
     state.bIsPaid = 1;
     if (call.now >= own.dwEnd + ownerCollectsAfter) own = {};
 }
@@ -246,11 +246,10 @@ void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response
         response.wResult = refused;
     } else if (made >= allowed) {
         response.wResult = noMoreToday;
-    } else if (attribute(call.player, server::diamonds) < price) {
-        response.wResult = tooFewDiamonds;
+    } else {
+        response.wResult = pay(call, server::diamonds, price);
     }
     if (response.wResult) return;
-    addToAttribute(call, server::diamonds, -price);
     Today(call).count(Daily::boughtDances);
     response.stResponseParam.stTimesLimitBuyTimesRsp = {
         .bType = wish.bType,

@@ -141,13 +141,10 @@ void fetch(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& r
 
 void open(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
     DisplayLibrary& stand = stateOf(call).stStand;
-    const int price = parameter(parameters::showroomPrice);
     response.wResult = refused;
     if (stand.wCapacity || attribute(call.player, server::level) < parameter(parameters::showroomLevel)) return;
-    response.wResult = tooLittleGold;
-    if (attribute(call.player, server::gold) < price) return;
-    response.wResult = 0;
-    addToAttribute(call, server::gold, -price);
+    response.wResult = pay(call, server::gold, parameter(parameters::showroomPrice));
+    if (response.wResult) return;
     stand.wCapacity = static_cast<uint16_t>(parameter(parameters::newStandPlaces));
     stand.dwAwardTime = call.now - static_cast<uint32_t>(parameter(parameters::goldenHandSeconds));
     response.stDisplayLibraryResParam.stLibraryOrg = told(call);
@@ -165,9 +162,8 @@ void openSlot(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response
         return belongings.count(thing.dwItemID) >= thing.dwItemNum;
     };
     if (!std::ranges::all_of(materials, hasEnough)) return;
-    const int diamonds = static_cast<int>(row->dwDiamond);
-    if (diamonds && (response.wResult = server::payDiamonds(call, diamonds))) return;
-    response.wResult = 0;
+    response.wResult = pay(call, server::diamonds, row->dwDiamond);
+    if (response.wResult) return;
     for (const tagGeneralThing& thing : materials) belongings.add(thing.dwItemID, -thing.dwItemNum);
     belongings.tellChanges();
     response.stDisplayLibraryResParam.wCapacity = ++stand.wCapacity;
@@ -254,10 +250,10 @@ void add(DisplayAward& award, const Gains& gains, uint16_t payout) {
     }
 }
 
-void pay(Call& call, const Gains& gains, DisplayAward& award) {
+void earn(Call& call, const Gains& gains, DisplayAward& award) {
     award.dwAwardTime = call.now;
     add(award, gains, 1);
-    for (const auto& [id, count] : gains) addToAttribute(call, static_cast<int>(id), count);
+    for (const auto& [id, count] : gains) give(call, static_cast<int>(id), count);
 }
 
 // The oldest payouts make room.
@@ -286,7 +282,7 @@ void goldHand(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response
     Today(call).count(Daily::standRewards);
     state.stStand.dwAwardTime = call.now;
     const Gains gains = rewardOf({stand.astDisplayItems, stand.wNum}, call.now);
-    pay(call, gains, response.stDisplayLibraryResParam.stDisplayAward);
+    earn(call, gains, response.stDisplayLibraryResParam.stDisplayAward);
     remember(state.stPayouts, gains, call.now);
 }
 
@@ -298,8 +294,8 @@ void openBottle(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Respon
         return;
     }
     stand.wPraisedTotal = 0;
-    pay(call, {{server::gold, 500}, {server::diamonds, 2}, {cards, 3}},
-        response.stDisplayLibraryResParam.stDisplayAwardPraise);
+    earn(call, {{server::gold, 500}, {server::diamonds, 2}, {cards, 3}},
+         response.stDisplayLibraryResParam.stDisplayAwardPraise);
 }
 
 void likes(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
@@ -323,8 +319,8 @@ bool has(const uint32_t (&list)[room], int count, uint32_t id) {
 template <size_t room>
 uint16_t buy(Call& call, uint32_t id, uint32_t (&list)[room], uint16_t& count) {
     const auto* row = server::tables().backgrounds.getDisplayBGByID(static_cast<int>(id));
-    if (!row || !row->bShopShow || has(list, count, id) || count == room) return refused;
-    const uint16_t result = server::payDiamonds(call, row->dwDiamond);
+    if (!row || !row->bShopShow || !row->dwDiamond || has(list, count, id) || count == room) return refused;
+    const uint16_t result = pay(call, server::diamonds, row->dwDiamond);
     if (!result) list[count++] = id;
     return result;
 }
@@ -405,8 +401,7 @@ void like(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Resp
     if (response.wResult) return;
     Today(call).count(Daily::likesGiven);
     const auto level = static_cast<uint32_t>(attribute(call.player, server::level));
-    if (const auto* thanks = table().getLikeRewardByLevel(level))
-        addToAttribute(call, thanks->dwItemID, thanks->dwItemNum);
+    if (const auto* thanks = table().getLikeRewardByLevel(level)) give(call, thanks->dwItemID, thanks->dwItemNum);
     response.stDisplayLibraryResParam.dwLeftNum = static_cast<uint32_t>(server::likesLeft(call));
 }
 

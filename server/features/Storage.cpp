@@ -61,7 +61,7 @@ void sell(Call& call, const Storage_Request& request, Storage_Response& response
         didWork(call, QuestWork::sell, item.iItemID, count);
     }
     warehouse.tellChanges();
-    addToAttribute(call, server::gold, gold);
+    give(call, server::gold, gold);
     response.stResponseParam.iSaleTotalGold = gold;
 }
 

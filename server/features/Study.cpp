@@ -31,7 +31,7 @@ SciTechSys& researchOf(Call& call) {
     }
     const auto rest = std::remove_if(all.astInfoList, all.astInfoList + all.nNumber, isOver);
     all.nNumber = static_cast<int16_t>(rest - all.astInfoList);
-    if (experience) addToAttribute(call, server::experience, experience);
+    give(call, server::experience, experience);
     return all;
 }
 

@@ -239,7 +239,7 @@ void refreshPoints(Call& call, const Air_Request&, Air_Response& response) {
     }
     response.wResult =
         free.empty() ? noPlaceIsFree
-                     : server::payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
+                     : pay(call, server::diamonds, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
     if (response.wResult) return;
     ++state.nRefreshedTimes;
     for (PointInfo* const point : free) point->bGoodsType = static_cast<uint8_t>(point->bGoodsType % kinds + 1);
@@ -347,10 +347,8 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    for (const AwardThing& thing : earnings(call, *flight)) {
-        const int count = thing.iValue + moreByLook(call, thing);
-        if (count) addToAttribute(call, thing.iID, count);
-    }
+    for (const AwardThing& thing : earnings(call, *flight))
+        give(call, thing.iID, thing.iValue + moreByLook(call, thing));
     // Long tours sometimes bring a drawing.
     constexpr int longTour = 3600, drawingEach = 10;
     if (rowOf(flight->dwPointID)->dwFlyTime >= longTour && call.now % drawingEach == 0) addPlaneDrawing(call);
@@ -405,7 +403,7 @@ void fillUp(Call& call, const Air_Request& request, Air_Response& response) {
     TourFlight* const flight = flightWith(call, index);
     const auto* goods = flight && leftOf(*flight, call.now) ? goodsOf(call, *flight) : nullptr;
     const int missing = goods ? goods->dwMaxItemNum - static_cast<int>(flight->dwTotalLoad) : 0;
-    response.wResult = server::payDiamonds(call, goods ? missing * goods->shUnitPrice : 0);
+    response.wResult = missing > 0 ? pay(call, server::diamonds, missing * goods->shUnitPrice) : refused;
     if (response.wResult) return;
     flight->dwTotalLoad += static_cast<uint32_t>(missing);
     response.stResponseParam.arm<BuyLoadRsp>() = {.dwPlaneIndex = index, .dwTotalLoad = flight->dwTotalLoad};
@@ -466,9 +464,11 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         response.wResult = noTimesLeft;
         return;
     }
+    const uint32_t before = flight.dwTotalLoad;
     response.wResult =
         load(call, planeTables().getLoadItemByID(1), flight.dwTotalLoad, wish.iItemID, wish.iItemValue);
     if (response.wResult) return;
+    const uint32_t loaded = flight.dwTotalLoad - before;
     FriendsLoad* help = helpOf(call, owner->uid);
     if (!flight.bHelperNumer) {
         today.count(Daily::loads);
@@ -476,10 +476,10 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         if (help) *help = {.ullTown = owner->uid, .dwFlight = call.now / flyTime};
         flight.friendUid[flight.bHelperNumer++] = call.player.uid();
     }
-    if (help) help->dwLoad += static_cast<uint32_t>(wish.iItemValue);
+    if (help) help->dwLoad += loaded;
     const int worth =
-        wish.iItemValue * server::tables().materials.getMaterialConfigByID(wish.iItemID)->dwSellPrice;
-    addToAttribute(call, server::hearts, worth / goldAHeart);
+        static_cast<int>(loaded) * server::tables().materials.getMaterialConfigByID(wish.iItemID)->dwSellPrice;
+    give(call, server::hearts, worth / goldAHeart);
     response.stResponseParam.arm<HelpLoadRsp>() = {
         .stAirFlightInfo = flight,
         .bHelpTimes = static_cast<uint8_t>(today.times(Daily::loads)),

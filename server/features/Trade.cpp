@@ -84,7 +84,7 @@ bool sellWhatIsDue(Call& call) {
         remove(stall, static_cast<size_t>(cheapest - entries.begin()));
         state.dwNextSale += static_cast<uint32_t>(server::shortened(nextSaleAfter));
     }
-    if (gold) addToAttribute(call, server::gold, gold);
+    give(call, server::gold, gold);
     return gold > 0;
 }
 
@@ -155,7 +155,7 @@ uint16_t takeOff(Call& call, size_t place) {
     if (attribute(call.player, server::gold) < parameter(parameters::takeBackPrice)) return tooLittleGold;
     if (const uint16_t result = takeHome(call, stall.astStallSlot[place])) return result;
     remove(stall, place);
-    addToAttribute(call, server::gold, -parameter(parameters::takeBackPrice));
+    pay(call, server::gold, parameter(parameters::takeBackPrice));
     return 0;
 }
 
@@ -169,12 +169,10 @@ void addSlot(Call& call, const Exchange_Request&, Exchange_Response& response) {
     Stall& stall = stateOf(call).stOwn;
     if (stall.wSlotNumber >= std::size(stall.astStallSlot)) {
         response.wResult = refused;
-    } else if (attribute(call.player, server::diamonds) < parameter(parameters::stallPlacePrice)) {
-        response.wResult = tooFewDiamonds;
     } else {
-        addToAttribute(call, server::diamonds, -parameter(parameters::stallPlacePrice));
-        response.stResponseParam.stAddSlot.wSlotNumber = ++stall.wSlotNumber;
+        response.wResult = pay(call, server::diamonds, parameter(parameters::stallPlacePrice));
     }
+    if (!response.wResult) response.stResponseParam.stAddSlot.wSlotNumber = ++stall.wSlotNumber;
 }
 
 // --- The player buys from neighbours.
@@ -221,7 +219,7 @@ uint16_t buyFrom(Call& call, uint64_t owner, size_t place) {
     if (attribute(call.player, server::gold) < worth(entry)) return tooLittleGold;
     if (const uint16_t result = takeHome(call, entry)) return result;
     remove(neighbour->stStall, place);
-    addToAttribute(call, server::gold, -worth(entry));
+    pay(call, server::gold, worth(entry));
     return 0;
 }
 

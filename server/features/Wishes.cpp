@@ -189,11 +189,10 @@ void grant(Call& call, const Wish_Request& request, Wish_Response& response) {
         response.iResult = isOver;
     } else if (!grantsLeft(call) || state.bGranted == std::size(state.astGranted)) {
         response.iResult = noMoreToday;
-    } else if (server::attribute(call.player, row->iPayType) < row->iPrice) {
-        response.iResult = server::tooLittle(row->iPayType);
+    } else {
+        response.iResult = pay(call, row->iPayType, row->iPrice);
     }
     if (response.iResult) return;
-    server::addToAttribute(call, row->iPayType, -row->iPrice);
     state.astGranted[state.bGranted++] = asked;
     Today(call).count(Daily::grantedWishes);
     response.stResponseParam.stAchieveWish_Response.iLeastWishCount = grantsLeft(call);

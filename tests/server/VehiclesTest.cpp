@@ -4,6 +4,7 @@
 #include "server/Airport.h"
 #include "server/Beside.h"
 #include "server/Parking.h"
+#include "server/People.h"
 #include "server/Tables.h"
 #include "server/Tours.h"
 #include "server/Tours.records.h"
@@ -97,4 +98,26 @@ TEST_F(ServerVehicles, TakeAsMuchAsFits) {
     const int left = server::Belongings(call).count(goods);
     EXPECT_EQ(loadAll(), planeIsFull);
     EXPECT_EQ(server::Belongings(call).count(goods), left);
+}
+
+// However much a friend offers, his hearts are for what the flight has taken.
+TEST_F(ServerVehicles, ThankForWhatFits) {
+    constexpr int room = 30;
+    const int goods = server::tables().planes.getLoadItemByID(1)->astItem[0].dwItemID;
+    const auto heartsFor = [goods](int offered) {
+        AskingPlayer helper;
+        server::Call call = helper.calling();
+        server::Belongings(call).add(goods, offered);
+        const int goodsBefore = helper.own(goods), heartsBefore = helper.own(server::hearts);
+        const auto fill = [&](Air_Request& body) {
+            body.stRequestParam.arm<HelpLoadReq>() = {.ullOwnerUID = server::personWithOpenId("ana")->uid,
+                                                      .dwPlaneIndex = 1,
+                                                      .iItemID = goods,
+                                                      .iItemValue = offered};
+        };
+        EXPECT_EQ((helper.tries<Air_Request, Air_Response>(AIR_HELP_LOAD, fill)), 0);
+        EXPECT_EQ(helper.own(goods), goodsBefore - room);
+        return helper.own(server::hearts) - heartsBefore;
+    };
+    EXPECT_EQ(heartsFor(10 * room), heartsFor(room));
 }

@@ -106,17 +106,18 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         SCENE_TYPE scene;
         bool isVisit;
         int doing;
-        bool isNews;  // which are no window
+        bool isComic, isNews;  // which are no windows
         std::vector<AbstractDialog*> windows;
         const engine::Node *box, *field;
         std::set<std::string> buttons;
         bool operator==(const Sight&) const = default;
-        auto place() const { return std::tie(scene, isVisit, doing, isNews, windows, box, field); }
+        auto place() const { return std::tie(scene, isVisit, doing, isComic, isNews, windows, box, field); }
     };
     static Sight look() {
         Sight sight{.scene = SceneMgr::GetInstance()->getCurrentType(),
                     .isVisit = MapItemMgr::getInstance()->isVisitorScene(),
                     .doing = operationStatus(),
+                    .isComic = engine::findNode("bgBlack") != nullptr,
                     .isNews = VersionIntoPage::isShown(),
                     .windows = DialogsManager::GetInstanse()->getDialogs(),
                     .box = engine::openMessageBox(),
@@ -135,14 +136,15 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         return now.place() == start_.place() && gone * 4 <= start_.buttons.size() &&
                countOf(now.buttons, start_.buttons) <= 3;
     }
-    // There again, or somewhere else with nothing in front, which has doors of its own.
+    // There again, or at another of the places above with nothing in front.
     bool isBack(const Sight& now = look()) const {
         static const std::set<int> idle{OPERATION_NORMAL, OPERATION_GUILD, OPERATION_DISPLAY_STAND,
                                         OPERATION_MALL};
         if (isAtStart(now)) return true;
         const bool isPlaying = now.place() != start_.place() && now.scene > SCENE_LOGIN &&
                                idle.contains(now.doing) && now.buttons.size() >= 5;
-        return now.windows.empty() && !now.box && !now.field && (isPlaying || now.buttons.contains("onPressLumo"));
+        return now.windows.empty() && !now.box && !now.field &&
+               (isPlaying || now.isComic || now.buttons.contains("onPressLumo"));
     }
 
     void arrive() {

@@ -286,6 +286,9 @@ protected:
         const bool wasRefused = isRefused();
         pass();
         closeRewards();
+        // What nobody tells the game, such as a friend's car, windows ask for while nothing lies in front of them.
+        constexpr float longestPause = 10;
+        run(longestPause + 1);
         if (isRefused() && !wasRefused) return "\n  it has asked for something, and was refused without a reason";
         if (!std::ranges::count(windows(), &window)) return "";
         const Texts left = textsOf(window);
