@@ -9,7 +9,6 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
-#include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProducingItem.h"
@@ -289,7 +288,7 @@ TEST_F(PlayedTown, TakesAsManyGreenPointsForAWorkshopAsTheShopAsks) {
         const int id = 530002 + i, before = player.getGreenPoint();
         const BuildingFacts asked = buildingFacts(id, 1);
         const Point free{63.f + static_cast<float>(4 * i), 100};
-        items->getHandler()->SendCreateRequest(id, free, 0, BUILDING_FROM_SHOP, 0);
+        items->sendCreateReq(id, free, 0, BUILDING_FROM_SHOP, 0);
         until([&] { return player.getCityData()->getBuildingCountById(static_cast<uint32_t>(id)) == 1; });
         EXPECT_EQ(before - player.getGreenPoint(), asked.extraGreen - asked.green) << id;
     }

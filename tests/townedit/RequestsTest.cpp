@@ -195,16 +195,25 @@ TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
     EXPECT_EQ(items->getMapItemBySeqId(mill->getUID()), mill);
 }
 
-TEST_F(TownRequests, HelpBoughtOnLeavingIsKept) {
-    items->InitMapData({}, {}, {}, 7, 0);
-    visit(7);
-    items->sendBuyPruduceTimes(3);
-    sent<Help_Request>();
-    visit(ownUid);
+TEST_F(TownRequests, BoughtHelpIsGivenAtOnceUnlessHeLeaves) {
+    constexpr uint64_t owner = 7;
+    items->InitMapData({}, {}, {}, owner, 0);
+    visit(owner);
     Help_Response bought;
     bought.construct();
     bought.bCommand = HELP_BUY;
     bought.stResponseParam.stBuyHelp.iSeq = 3;
+    items->sendBuyPruduceTimes(3);
+    sent<Help_Request>();
+    answer(bought);
+    const auto given = sent<Help_Request>();
+    EXPECT_EQ(given.bCommand, HELP_GIVE);
+    EXPECT_EQ(given.stRequestParam.stGiveHelp.ullUid, owner);
+    EXPECT_EQ(given.stRequestParam.stGiveHelp.iBuildingSeq, 3);
+
+    items->sendBuyPruduceTimes(3);
+    sent<Help_Request>();
+    visit(ownUid);
     answer(bought);
     EXPECT_FALSE(isAnyWaiting());
 }

@@ -1,13 +1,14 @@
-#include "Classes/funcmodules/BagModule/BagHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/BagModule/Bag.records.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Kitbag_Response> answers{
+using BagHandler = Answers<Kitbag_Response>;
+
+const BagHandler answers{
     .rows = {{KITBAG_FETCH,
               [](auto& answer) {
                   BagMgr::GetInstance()->OnFetchBagDataResponse(answer.stResponseParam.stFetchKitbagRsp);
@@ -32,18 +33,18 @@ const Answers<BuildingCompose_Response> composeAnswers{
 
 }  // namespace
 
-void BagHandler::SendFetchBagRequest() {
+void BagMgr::SendFetchBagDataRequest(engine::Object*) {
     ask<Kitbag_Request>(KITBAG_FETCH);
 }
 
-void BagHandler::SendDelBagRequest(int buildingId) {
+void BagMgr::SendDelBagRequest(int buildingId) {
     askAndWait<Kitbag_Request>(KITBAG_DELETE, [=](Kitbag_Request& request) {
         request.stRequestParam.stDelKitbagReq.dwBuildingID = static_cast<uint32_t>(buildingId);
     });
 }
 
-void BagHandler::SendBuildingComposeRequest(bagInfo::Source source, int sequence,
-                                            const std::vector<bagInfo>& materials) {
+void BagMgr::SendBuildingComposeRequest(bagInfo::Source source, int sequence,
+                                        const std::vector<bagInfo>& materials) {
     askAndWait<BuildingCompose_Request>(BUILDING_COMPOSE, [&](BuildingCompose_Request& request) {
         BuildingComposeRequest& wish = request.stRequestParam.stBuildingComposeParam;
         wish.bBuildingFrom = static_cast<uint8_t>(source);

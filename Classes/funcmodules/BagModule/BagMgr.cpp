@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/funcmodules/BagModule/Bag.records.h"
-#include "Classes/funcmodules/BagModule/BagHandler.h"
 #include "Classes/funcmodules/BagModule/ComposeChoice.h"
 #include "Classes/funcmodules/BagModule/UI/BagDialog.h"
 #include "Classes/funcmodules/BagModule/UI/BuildingLevelUpDialog.h"
@@ -190,21 +189,6 @@ void BagMgr::processBuildingComposeResponse(const BuildingComposeResponse& grown
     if (grown.bBuildingFrom == bagInfo::ON_MAP) growInTown(grown);
     if (auto* dialog = ifShowing(composeDialog_)) dialog->updateDialogView(grown);
     UpdateBuildingUpgradeDialogView();
-}
-
-// --- Requests.
-
-void BagMgr::SendFetchBagDataRequest(engine::Object*) {
-    BagHandler::SendFetchBagRequest();
-}
-
-void BagMgr::SendDelBagRequest(int buildingId) {
-    BagHandler::SendDelBagRequest(buildingId);
-}
-
-void BagMgr::SendBuildingComposeRequest(bagInfo::Source source, int sequence,
-                                        const std::vector<bagInfo>& materials) {
-    BagHandler::SendBuildingComposeRequest(source, sequence, materials);
 }
 
 // --- Windows.

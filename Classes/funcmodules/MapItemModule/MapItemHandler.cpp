@@ -193,7 +193,7 @@ void takeHelpBought(const Help_Response& answer, const Asked& asked) {
     friends()->RefreshFriendsBuyHelpDialog();
     // A player who has left that town keeps the help that he bought for another building.
     if (bought.iSeq == -1 || !asked.isHere()) return;
-    handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
+    townItems()->sendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, 0);
 }
 
 void takeHelpAccepted(const Help_Response& answer, const Asked& asked) {

@@ -113,6 +113,7 @@ public:
     void updateMyHomeNPCById(int npcId);
 
     // --- Requests. The commands are those of the messages: PRODUCE_CMD, ACCELERATE_CMD, HELP_CMD, NPC_OP_CMD.
+    // Where the tutorial takes an action over, nothing is sent.
     void sendCreateReq(int buildingId, engine::Point tile, int direction, int from, int bagSeq);
     void sendMoveReq(uint32_t uid, engine::Point tile, int direction);
     void sendDeleteReq(uint32_t uid, int from);
@@ -121,7 +122,7 @@ public:
     void sendBuildingProduceRequest(uint32_t uid, int command);              // production buildings, fruit trees
     void sendReplenishment(uint32_t uid);                                    // buys missing materials with gold
     void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // only for fields
-    void sendBuildingAccelerateRequest(uint32_t uid, int command);
+    void sendBuildingAccelerateRequest(uint32_t key, int command);           // a building, a lot, a mall and so on
     void sendVisitorHelpRequest(uint32_t uid, int command, int operation);
     void sendFetchHelpInfoRequst(uint64_t ownerUid);
     void sendBuyPruduceTimes(uint32_t uid);  // buys more help for today, and helps that building

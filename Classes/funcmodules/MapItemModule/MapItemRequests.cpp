@@ -50,7 +50,7 @@ bool MapItemMgr::isLeaving(uint32_t uid) {
     });
 }
 
-void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction, int from, int bagSeq) {
+void MapItemMgr::sendCreateReq(int buildingId, Point tile, int direction, int from, int bagSeq) {
     if (!guideAllows(GUIDE_ASK_CREATE, buildingId, indexOf(tile), direction)) return;
     askBuilding(BUILDING_CREATE, [&](BuildingRequestCmd& param) {
         param.stCreateReq.bOpFrom = static_cast<uint8_t>(from);
@@ -60,24 +60,28 @@ void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction
     });
 }
 
-void MapItemHandler::SendMoveRequest(uint32_t uid, Point tile, int direction) {
-    if (MapItemMgr::isLeaving(uid) ||
-        !guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction))
-        return;
+void MapItemMgr::sendMoveReq(uint32_t uid, Point tile, int direction) {
+    if (isLeaving(uid) || !guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
     askBuilding(BUILDING_MOVE, [&](BuildingRequestCmd& param) {
         param.stMoveReq.dwBuildingSeq = uid;
         param.stMoveReq.stBuildingPos = position(tile, direction);
     });
 }
 
-void MapItemHandler::SendDeleteRequest(uint32_t uid, int from) {
+void MapItemMgr::SendMoveMainItem(Point tile) {
+    if (const MapItem* mansion = getMapItemById(CityData::mansionId)) {
+        sendMoveReq(mansion->getUID(), tile, mansion->getCurDir());
+    }
+}
+
+void MapItemMgr::sendDeleteReq(uint32_t uid, int from) {
     askBuilding(BUILDING_DELETE, [&](BuildingRequestCmd& param) {
         param.stDelteReq.bOpFrom = static_cast<uint8_t>(from);
         param.stDelteReq.dwBuildingSeq = uid;
     });
 }
 
-void MapItemHandler::SendBuildingUpgradeRequest(uint32_t uid, int payment) {
+void MapItemMgr::sendBuildingUpgradeRequest(uint32_t uid, int payment) {
     if (!guideAllows(GUIDE_ASK_UPGRADE, static_cast<int>(uid), payment)) return;
     askMansion(BUILDING_UPGRADE, [&](BuildingRequestCmd& param) {
         param.stUpgradeReq.dwBuildingSeq = uid;
@@ -85,27 +89,39 @@ void MapItemHandler::SendBuildingUpgradeRequest(uint32_t uid, int payment) {
     });
 }
 
-void MapItemHandler::SendGetMansionClothesRequest() {
+void MapItemMgr::SendGetMainBuildingClothes() {
     askBuilding(BUILDING_FETCH_CLOTHES, [](BuildingRequestCmd&) {});
 }
 
-void MapItemHandler::SendSetMansionClothesRequest(int skinId) {
+void MapItemMgr::SendMainBuildingClothesRequest(int skinId) {
     askMansion(BUILDING_SET_CLOTHES,
                [skinId](BuildingRequestCmd& param) { param.stSetMainBuildingClothesReq.iID = skinId; });
 }
 
-void MapItemHandler::SendPrestigeExchangeRequest(int exchangeId, int times) {
+void MapItemMgr::SendPrestigeExchangeRequest(int exchangeId, int times) {
     askMansion(BUILDING_EXCHANGE, [=](BuildingRequestCmd& param) {
         param.stPrestigeExchangeReq.dwExchangeID = static_cast<uint32_t>(exchangeId);
         param.stPrestigeExchangeReq.wExchangeTimes = static_cast<uint16_t>(times);
     });
 }
 
-void MapItemHandler::SendPrestigeTimeExchangeRequest() {
+void MapItemMgr::SendPrestigeTimeExchangeRequest() {
     askBuilding(BUILDING_EXCHANGE_TIMES, [](BuildingRequestCmd&) {});
 }
 
 // --- Production, fields and trees.
+
+void MapItemMgr::sendBuildingProduceRequest(uint32_t uid, int command) {
+    handler_->SendBuildingProduceRequest(uid, command, 0);
+}
+
+void MapItemMgr::sendReplenishment(uint32_t uid) {
+    handler_->SendBuildingProduceRequest(uid, PRODUCE_SUPPLY, 1);
+}
+
+void MapItemMgr::sendFarmlandProduceRequset(uint32_t uid, int command, int cropId) {
+    handler_->SendFarmlandProduceRequest(uid, command, cropId);
+}
 
 void MapItemHandler::SendBuildingProduceRequest(uint32_t uid, int command, int value) {
     const int id = static_cast<int>(uid);
@@ -175,11 +191,11 @@ void MapItemHandler::SendBatchBuildingOpRequest(int command, const std::vector<u
     items->setBatchOpStatus(false);
 }
 
-void MapItemHandler::SendBatchHarvestRequest() {
+void MapItemMgr::sendBatchHarvestRequest() {
     ask<BatchHarvestReq>(1);
 }
 
-void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {
+void MapItemMgr::sendBuildingAccelerateRequest(uint32_t key, int command) {
     if (command < ACCELERATE_BUILDING || command > ACCELERATE_TOUR || command == ACCELERATE_CONTRACT) {
         engine::log("Error Cmd SendAccelerateRequest: %u, %d", key, command);
         return;
@@ -204,110 +220,46 @@ void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {
 
 // --- Help, hearts and residents.
 
-void MapItemHandler::SendFetchHelpInfoRequst(uint64_t ownerUid) {
+void MapItemMgr::sendFetchHelpInfoRequst(uint64_t ownerUid) {
     ask<Help_Request>(HELP_FETCH,
                       [ownerUid](Help_Request& request) { request.stRequestParam.stFetchHelp.ullUid = ownerUid; });
 }
 
-void MapItemHandler::SendVisitorHelpRequest(uint32_t uid, int command, uint64_t ownerUid, int operation) {
+void MapItemMgr::sendVisitorHelpRequest(uint32_t uid, int command, int operation) {
     if (command != HELP_ACCEPT && command != HELP_GIVE) return;
-    askOnce<Help_Request>(command, [=](Help_Request& request) {
+    askOnce<Help_Request>(command, [&](Help_Request& request) {
         HelpRequestParam& param = request.stRequestParam;
         if (command == HELP_ACCEPT) {
             param.stAcceptHelp.iBuildingSeq = static_cast<int32_t>(uid);
             param.stAcceptHelp.bOperate = static_cast<uint8_t>(operation);
         } else {
-            param.stGiveHelp.ullUid = ownerUid;
+            param.stGiveHelp.ullUid = visitedUid_;
             param.stGiveHelp.iBuildingSeq = static_cast<int32_t>(uid);
         }
     });
 }
 
-void MapItemHandler::SendBuyPruduceTimes(int uid, uint64_t visitorUid) {
-    askAndWait<Help_Request>(HELP_BUY, [=](Help_Request& request) {
-        request.stRequestParam.stBuyHelp.iSeq = uid;
-        request.stRequestParam.stBuyHelp.ullVisitorUid = visitorUid;
+void MapItemMgr::sendBuyPruduceTimes(uint32_t uid) {
+    askAndWait<Help_Request>(HELP_BUY, [uid](Help_Request& request) {
+        request.stRequestParam.stBuyHelp.iSeq = static_cast<int32_t>(uid);
     });
 }
 
-void MapItemHandler::SendHeartOperationRequest(int npcId, uint64_t ownerUid, int command) {
-    ask<CollectLove_Request>(command, [=](CollectLove_Request& request) {
-        if (command == COLLECT_LOVE_AT_HOME) {
-            request.stRequestParam.stCollectLovePassiveReq.iNpcID = npcId;
+void MapItemMgr::sendHeartOperationRequest(int npcId) {
+    const bool isVisit = isVisitorScene();
+    ask<CollectLove_Request>(isVisit ? COLLECT_LOVE_ON_VISIT : COLLECT_LOVE_AT_HOME, [&](auto& request) {
+        if (isVisit) {
+            request.stRequestParam.stCollectLoveActiveReq = {.ullUid = visitedUid_, .iNpcID = npcId};
         } else {
-            request.stRequestParam.stCollectLoveActiveReq.ullUid = ownerUid;
-            request.stRequestParam.stCollectLoveActiveReq.iNpcID = npcId;
+            request.stRequestParam.stCollectLovePassiveReq.iNpcID = npcId;
         }
     });
 }
 
-void MapItemHandler::SendNPCOperate(int npcId, int command) {
+void MapItemMgr::sendNPCperateResquest(int npcId, int command) {
     if (command != NPC_ADD && command != NPC_REMOVE) return;
     askOnce<NPCOperate_Request>(
         command, [npcId](NPCOperate_Request& request) { request.stRequestParam.stNPCAddReq.iNpcID = npcId; });
-}
-
-// --- The manager's functions, which pass the requests on.
-
-void MapItemMgr::sendCreateReq(int buildingId, Point tile, int direction, int from, int bagSeq) {
-    handler_->SendCreateRequest(buildingId, tile, direction, from, bagSeq);
-}
-void MapItemMgr::sendMoveReq(uint32_t uid, Point tile, int direction) {
-    handler_->SendMoveRequest(uid, tile, direction);
-}
-void MapItemMgr::sendDeleteReq(uint32_t uid, int from) {
-    handler_->SendDeleteRequest(uid, from);
-}
-void MapItemMgr::SendMoveMainItem(Point tile) {
-    if (const MapItem* mansion = getMapItemById(CityData::mansionId)) {
-        sendMoveReq(mansion->getUID(), tile, mansion->getCurDir());
-    }
-}
-void MapItemMgr::sendBuildingUpgradeRequest(uint32_t uid, int payment) {
-    handler_->SendBuildingUpgradeRequest(uid, payment);
-}
-void MapItemMgr::sendBuildingProduceRequest(uint32_t uid, int command) {
-    handler_->SendBuildingProduceRequest(uid, command, 0);
-}
-void MapItemMgr::sendReplenishment(uint32_t uid) {
-    handler_->SendBuildingProduceRequest(uid, PRODUCE_SUPPLY, 1);
-}
-void MapItemMgr::sendFarmlandProduceRequset(uint32_t uid, int command, int cropId) {
-    handler_->SendFarmlandProduceRequest(uid, command, cropId);
-}
-void MapItemMgr::sendBuildingAccelerateRequest(uint32_t uid, int command) {
-    handler_->SendAccelerateRequest(uid, command);
-}
-void MapItemMgr::sendVisitorHelpRequest(uint32_t uid, int command, int operation) {
-    handler_->SendVisitorHelpRequest(uid, command, visitedUid_, operation);
-}
-void MapItemMgr::sendFetchHelpInfoRequst(uint64_t ownerUid) {
-    handler_->SendFetchHelpInfoRequst(ownerUid);
-}
-void MapItemMgr::sendBuyPruduceTimes(uint32_t uid) {
-    handler_->SendBuyPruduceTimes(static_cast<int>(uid), 0);
-}
-void MapItemMgr::sendHeartOperationRequest(int npcId) {
-    handler_->SendHeartOperationRequest(npcId, visitedUid_,
-                                        isVisitorScene() ? COLLECT_LOVE_ON_VISIT : COLLECT_LOVE_AT_HOME);
-}
-void MapItemMgr::sendNPCperateResquest(int npcId, int command) {
-    handler_->SendNPCOperate(npcId, command);
-}
-void MapItemMgr::sendBatchHarvestRequest() {
-    handler_->SendBatchHarvestRequest();
-}
-void MapItemMgr::SendMainBuildingClothesRequest(int skinId) {
-    handler_->SendSetMansionClothesRequest(skinId);
-}
-void MapItemMgr::SendGetMainBuildingClothes() {
-    handler_->SendGetMansionClothesRequest();
-}
-void MapItemMgr::SendPrestigeExchangeRequest(int exchangeId, int times) {
-    handler_->SendPrestigeExchangeRequest(exchangeId, times);
-}
-void MapItemMgr::SendPrestigeTimeExchangeRequest() {
-    handler_->SendPrestigeTimeExchangeRequest();
 }
 
 void MapItemMgr::processReSendDiamondRequest() {

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/MarketModule/MarketHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 
@@ -7,7 +5,9 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Business_Market_Response> answers{
+using MarketHandler = Answers<Business_Market_Response>;
+
+const MarketHandler answers{
     .rows = {{BUSINESS_MARKET_FETCH,
               [](auto& answer) { market()->OnFetchResponse(answer.stResponseParam.stMarketInfo); }},
              {BUSINESS_MARKET_OPEN,
@@ -27,17 +27,17 @@ void send(BUSINESS_MARKET_CMD command, Fill&& fill) {
 
 }  // namespace
 
-void MarketHandler::SendFetchMsg() {
+void MarketMgr::SendFetchMsg() {
     ask<Business_Market_Request>(BUSINESS_MARKET_FETCH,
                                  [](Business_Market_Request& request) { request.stRequestParam.bFetch = 1; });
 }
-void MarketHandler::SendRefreshMsg(bool isBought) {
+void MarketMgr::SendRefreshMsg(bool isBought) {
     send(BUSINESS_MARKET_REFRESH, [=](auto& param) { param.bRefresh = isBought; });
 }
-void MarketHandler::SendOpenGridMsg(bool pay) {
+void MarketMgr::SendOpenGridMsg(bool pay) {
     send(BUSINESS_MARKET_OPEN, [=](auto& param) { param.bOpen = pay; });
 }
-void MarketHandler::SendBuyItemMsg(int index, const MarketGrid& offer) {
+void MarketMgr::SendBuyItemMsg(int index, const MarketGrid& offer) {
     send(BUSINESS_MARKET_BUY, [&](auto& param) {
         param.stBuyGrid = {
             .iGridIndex = index, .chType = offer.chType, .iItemId = offer.iItemId, .iCount = offer.iCount};

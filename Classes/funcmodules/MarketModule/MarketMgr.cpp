@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
-#include "Classes/funcmodules/MarketModule/MarketHandler.h"
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -43,7 +42,7 @@ const MarketGrid* MarketMgr::getGrid(int index) const {
     return index >= 0 && index < market_.nNumber ? &market_.astGridList[index] : nullptr;
 }
 
-// --- Requests.
+// --- After a login.
 
 void MarketMgr::loggedIn(engine::Object*) {
     // Another account has another market.
@@ -63,19 +62,6 @@ void MarketMgr::loggedInAgain(engine::Object*) {
     if (!LoginMgr::GetInstance()->GetInit() || !changesAt_) return;
     if (engine::Clock::steady() > changesAt_) changedByItself_ = true;
     if (!whileOpen(dialog_)) SendFetchMsg();
-}
-
-void MarketMgr::SendFetchMsg() {
-    MarketHandler::SendFetchMsg();
-}
-void MarketMgr::SendRefreshMsg(bool isBought) {
-    MarketHandler::SendRefreshMsg(isBought);
-}
-void MarketMgr::SendOpenGridMsg(bool pay) {
-    MarketHandler::SendOpenGridMsg(pay);
-}
-void MarketMgr::SendBuyItemMsg(int index, const MarketGrid& offer) {
-    MarketHandler::SendBuyItemMsg(index, offer);
 }
 
 // --- Answers.

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/MoorModule/MoorHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
@@ -15,7 +13,9 @@ MoorPos berthOf(MoorPos record, uint16_t number) {
     return record;
 }
 
-const Answers<Sail_Response> answers{
+using MoorHandler = Answers<Sail_Response>;
+
+const MoorHandler answers{
     .rows = {{SAIL_SHIP_MOOR,
               [](const Sail_Response& answer, const Asked& asked) {
                   berths()->OnMoorRsp(answer.stResponseParam.stShipMoorRsp, asked.isHere());
@@ -57,7 +57,7 @@ const Answers<Accelerate_Response> finishedBerths{
 
 }  // namespace
 
-void MoorHandler::SendMoorReq(const Mooring& mooring) {
+void MoorMgr::SendMoorReq(const Mooring& mooring) {
     askOnce<Sail_Request>(SAIL_SHIP_MOOR, [&mooring](Sail_Request& request) {
         ShipMoorReq& wish = request.stRequestParam.stShipMoorReq;
         wish.dwShipIdx = mooring.ship;
@@ -69,18 +69,18 @@ void MoorHandler::SendMoorReq(const Mooring& mooring) {
     });
 }
 
-void MoorHandler::SendBackHomeReq(uint32_t ship) {
+void MoorMgr::SendBackHomeReq(uint32_t ship) {
     askOnce<Sail_Request>(SAIL_SHIP_BACKHOME, [=](Sail_Request& request) {
         request.stRequestParam.stShipBackhomeReq.dwShipIdx = ship;
     });
 }
 
-void MoorHandler::SendExpelReq(uint16_t berth) {
+void MoorMgr::SendExpelReq(uint16_t berth) {
     askOnce<Sail_Request>(SAIL_SHIP_EXPEL,
                           [=](Sail_Request& request) { request.stRequestParam.stShipExpelReq.wPosID = berth; });
 }
 
-void MoorHandler::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice) {
+void MoorMgr::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice) {
     askOnce<Sail_Request>(SAIL_SHIP_FETCH_PROFIT, [&](Sail_Request& request) {
         ShipFetchProfitReq& wish = request.stRequestParam.stShipFetchProfitReq;
         wish.wPosID = berth;
@@ -92,17 +92,17 @@ void MoorHandler::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewar
     });
 }
 
-void MoorHandler::SendExpandReq(uint8_t berth) {
+void MoorMgr::SendExpandReq(uint8_t berth) {
     askAndWait<Sail_Request>(SAIL_SHIP_EXPAND_MOOR_POS, [=](Sail_Request& request) {
         request.stRequestParam.stShipExpandMoorPosReq.bPad = berth;
     });
 }
 
-void MoorHandler::SendFetchMoorPosReq(uint64_t uid) {
+void MoorMgr::SendFetchMoorPosReq(uint64_t uid) {
     ask<Sail_Request>(SAIL_SHIP_FETCH_MOOR_POS,
                       [=](Sail_Request& request) { request.stRequestParam.stShipFetchMoorPosReq.ullUid = uid; });
 }
 
-void MoorHandler::SendAddMoorTimesReq() {
+void MoorMgr::SendAddMoorTimesReq() {
     askAndWait<Sail_Request>(SAIL_SHIP_ADD_MOORING_TIMES_NEW);
 }

@@ -56,30 +56,6 @@ int MoorMgr::priceOfNextTime() const {
                                         times_.maximum - limits.getFreeTimesLimitByType(dailyLimits::moorings));
 }
 
-// --- Requests.
-
-void MoorMgr::SendMoorReq(const Mooring& mooring) {
-    MoorHandler::SendMoorReq(mooring);
-}
-void MoorMgr::SendBackHomeReq(uint32_t ship) {
-    MoorHandler::SendBackHomeReq(ship);
-}
-void MoorMgr::SendExpelReq(uint16_t berth) {
-    MoorHandler::SendExpelReq(berth);
-}
-void MoorMgr::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice) {
-    MoorHandler::SendFetchProfitReq(berth, choice);
-}
-void MoorMgr::SendExpandReq(uint8_t berthId) {
-    MoorHandler::SendExpandReq(berthId);
-}
-void MoorMgr::SendFetchMoorPosReq(uint64_t uid) {
-    MoorHandler::SendFetchMoorPosReq(uid);
-}
-void MoorMgr::SendAddMoorTimesReq() {
-    MoorHandler::SendAddMoorTimesReq();
-}
-
 // --- The time of what is built and of the ships that lie here.
 
 void MoorMgr::runClock() {

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/framework/Timer.h"
-#include "Classes/funcmodules/MoorModule/MoorHandler.h"
+#include "Classes/funcmodules/MoorModule/MoorData.h"
 #include "engine/core/Geometry.h"
 
 class MoorDialog;
@@ -22,6 +22,14 @@ struct moorTimesStruct {
     static moorTimesStruct of(uint8_t used, uint8_t maximum) {
         return {used, maximum, static_cast<uint8_t>(used < maximum ? maximum - used : 0)};
     }
+};
+
+// A ship that is to lie at a friend's berth.
+struct Mooring {
+    uint32_t ship = 0;
+    uint64_t owner = 0;  // of the berth
+    uint16_t berth = 0;
+    std::vector<int> crew;
 };
 
 // The berths, where friends' ships lie and gather goods for the town's owner.

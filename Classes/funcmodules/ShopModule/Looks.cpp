@@ -1,6 +1,7 @@
 // The town's backgrounds and effects, and the player's outfits.
 
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/scene/SceneMgr.h"
@@ -10,7 +11,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "Classes/funcmodules/ShopModule/ShopHandler.h"
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/AvatarOperateDialog.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
@@ -73,11 +74,13 @@ void ShopMgr::endPreview(int backgroundId) {
 }
 
 void ShopMgr::FetchGotBackgrList() {
-    handler_->SendBackgrListRequest();
+    ask<BackgroundEffectOp_Request>(BACKGROUND_FETCH);
 }
 
 void ShopMgr::SendUseBackgroundRequest(int backgroundId) {
-    handler_->SendBackgrUseRequest(backgroundId);
+    ask<BackgroundEffectOp_Request>(BACKGROUND_SELECT, [=](BackgroundEffectOp_Request& request) {
+        request.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID = static_cast<uint32_t>(backgroundId);
+    });
 }
 
 void ShopMgr::usesBackground(const BackgroundEffectSelRsp& used) {
@@ -97,11 +100,13 @@ void ShopMgr::givenBackground(int backgroundId) {
 // --- Outfits.
 
 void ShopMgr::FetchGotAvartarList() {
-    handler_->SendAvatarCmdRequest(AVATAR_OP_FETCH, 0);
+    ask<AvatarOperate_Request>(AVATAR_OP_FETCH);
 }
 
 void ShopMgr::WearAvatar(int avatarId) {
-    handler_->SendAvatarCmdRequest(AVATAR_OP_DRESS, avatarId);
+    ask<AvatarOperate_Request>(AVATAR_OP_DRESS, [=](AvatarOperate_Request& request) {
+        request.stRequestParam.stAvatarDressReq.iAvatarID = avatarId;
+    });
 }
 
 void ShopMgr::wears(int avatarId) {

@@ -1,6 +1,7 @@
 // What the player buys, and how many of it he may have.
 
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
@@ -115,10 +116,10 @@ void ShopMgr::setOpensAtOnce(int commodityId, bool opens) {
 // --- Limited goods.
 
 void ShopMgr::SendLimitBuyedNumRequest() {
-    handler_->SendLimitBuyedNumRequest();
+    ask<Market_Request>(MARKET_LIMITED_GOODS);
 }
 void ShopMgr::SendLimitPurchaseNumRequest() {
-    handler_->SendLimitPurchaseNumRequest();
+    ask<Market_Request>(MARKET_LIMITED_PURCHASES);
 }
 
 uint8_t ShopMgr::getLimitNumById(int commodityId) const {

@@ -75,8 +75,6 @@ const Answers<LeadingRoleInfo_Notify> outfitNotices{
 
 }  // namespace
 
-// --- Purchases.
-
 void ShopHandler::RequestBuyItems(const MarketBuyReqParam& purchase) {
     purchases_.push_back(purchase);
     if (purchases_.size() == 1) sendFirst();
@@ -90,31 +88,5 @@ void ShopHandler::continueBuying() {
 void ShopHandler::sendFirst() {
     askAndWait<Market_Request>(MARKET_BUY, [this](Market_Request& request) {
         request.stMarketReqParam.stMarketBuyReqParam = purchases_.front();
-    });
-}
-
-// --- Other requests.
-
-void ShopHandler::SendLimitBuyedNumRequest() {
-    ask<Market_Request>(MARKET_LIMITED_GOODS);
-}
-
-void ShopHandler::SendLimitPurchaseNumRequest() {
-    ask<Market_Request>(MARKET_LIMITED_PURCHASES);
-}
-
-void ShopHandler::SendBackgrListRequest() {
-    ask<BackgroundEffectOp_Request>(BACKGROUND_FETCH);
-}
-
-void ShopHandler::SendBackgrUseRequest(int id) {
-    ask<BackgroundEffectOp_Request>(BACKGROUND_SELECT, [id](BackgroundEffectOp_Request& request) {
-        request.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID = static_cast<uint32_t>(id);
-    });
-}
-
-void ShopHandler::SendAvatarCmdRequest(AVATAR_OP_CMD command, int avatarId) {
-    ask<AvatarOperate_Request>(command, [=](AvatarOperate_Request& request) {
-        if (command == AVATAR_OP_DRESS) request.stRequestParam.stAvatarDressReq.iAvatarID = avatarId;
     });
 }

@@ -3,10 +3,9 @@
 #include <deque>
 
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
-#include "protocol/Player.records.h"
 
-// Sends the shop's requests and takes its answers. Only one purchase is under way at a time: its answer says what
-// the player has then, and the next purchase is judged by that.
+// Only one purchase is under way at a time: its answer says what the player has then, and the next purchase is
+// judged by that.
 class ShopHandler {
 public:
     void RequestBuyItems(const PelkoProtocol::MarketBuyReqParam& purchase);
@@ -14,12 +13,6 @@ public:
     // it isn't repeated; the next one is sent.
     void continueBuying();
     void ClearBuyMsgList() { purchases_.clear(); }
-
-    void SendLimitBuyedNumRequest();
-    void SendLimitPurchaseNumRequest();
-    void SendBackgrListRequest();
-    void SendBackgrUseRequest(int id);
-    void SendAvatarCmdRequest(PelkoProtocol::AVATAR_OP_CMD command, int avatarId);
 
 private:
     void sendFirst();

@@ -1,4 +1,4 @@
-// The stage's windows, its requests, and what answers change.
+// The stage's windows, and what answers change.
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -10,7 +10,6 @@
 #include "Classes/funcmodules/MapItemModule/dialog/ChangeAvatarSucessfulDialog.h"
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
-#include "Classes/funcmodules/StageModule/StageItemHandler.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/funcmodules/StageModule/UI/StagePasswordDialog.h"
 #include "data/ConfigMgr.h"
@@ -25,7 +24,6 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int danceReminder = 8;
-constexpr int askForPassword = -1;
 
 DancingInfo firstOf(const StageInfo& info) {
     return info.bNumber ? info.astDancingInfo[0] : DancingInfo{};
@@ -90,38 +88,6 @@ void StageItemMgr::refreshWindows() {
         strangers_->setStrangersData(GetCurStageInfo());
         strangers_->updateUI();
     }
-}
-
-// --- Requests.
-
-void StageItemMgr::beginDance(int password) {
-    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (password == askForPassword) {
-        ShowStagePasswordDialog(false, 0, owner);
-    } else {
-        SendDanceRequest(owner, password);
-    }
-}
-void StageItemMgr::SendFetchDancing() {
-    StageItemHandler::SendFetchDanceRequest();
-}
-void StageItemMgr::SendDanceRequest(uint64_t owner, int password) {
-    StageItemHandler::SendDanceRequest(owner, password);
-}
-void StageItemMgr::SendKickDancerRequest(uint64_t dancer) {
-    StageItemHandler::SendKickDancerRequest(dancer);
-}
-void StageItemMgr::SendGetDancingRewardRequest() {
-    StageItemHandler::SendGetDancingRewardRequest();
-}
-void StageItemMgr::SendSetDancingPasswordRequest(int password) {
-    StageItemHandler::SendSetDancingPasswordRequest(password);
-}
-void StageItemMgr::SendLeaveDancingRequest() {
-    StageItemHandler::SendLeaveDancingRequest();
-}
-void StageItemMgr::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
-    StageItemHandler::SendBuyDancingTimeRequest(password, beginDance);
 }
 
 // --- Answers.

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/StageModule/StageItemHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/DailyLimits.h"
@@ -11,6 +9,7 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int buyTimes = 1;  // a sub-command
+constexpr int askForPassword = -1;
 
 // Most answers tell how the stage stands, also when they refuse.
 Refusal judge(const Dancing_Response& answer, const Asked&) {
@@ -26,8 +25,10 @@ Refusal judge(const Dancing_Response& answer, const Asked&) {
     }
 }
 
+using StageItemHandler = Answers<Dancing_Response>;
+
 // These requests don't show the waiting overlay: the player can go on until the answer comes.
-const Answers<Dancing_Response> answers{
+const StageItemHandler answers{
     .rows = {{DANCING_FETCH,
               [](auto& answer) {
                   stage()->ProcessFetchDancingResponse(answer.stDancingResponse.stDancingResponseFetch);
@@ -70,38 +71,47 @@ const Answers<TimesLimit_Response> purchases{
 
 }  // namespace
 
-void StageItemHandler::SendFetchDanceRequest() {
+void StageItemMgr::beginDance(int password) {
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    if (password == askForPassword) {
+        ShowStagePasswordDialog(false, 0, owner);
+    } else {
+        SendDanceRequest(owner, password);
+    }
+}
+
+void StageItemMgr::SendFetchDancing() {
     ask<Dancing_Request>(DANCING_FETCH);
 }
 
-void StageItemHandler::SendDanceRequest(uint64_t owner, int password) {
+void StageItemMgr::SendDanceRequest(uint64_t owner, int password) {
     askOnce<Dancing_Request>(DANCING_DANCE, [=](Dancing_Request& request) {
         request.stDancingRequest.stDancingRequestDancing = {.ullUid = owner,
                                                             .wPassword = static_cast<uint16_t>(password)};
     });
 }
 
-void StageItemHandler::SendKickDancerRequest(uint64_t dancer) {
+void StageItemMgr::SendKickDancerRequest(uint64_t dancer) {
     askOnce<Dancing_Request>(DANCING_KICKOUT, [=](Dancing_Request& request) {
         request.stDancingRequest.stDancingRequestKickout.ullUid = dancer;
     });
 }
 
-void StageItemHandler::SendGetDancingRewardRequest() {
+void StageItemMgr::SendGetDancingRewardRequest() {
     askOnce<Dancing_Request>(DANCING_AWARD);
 }
 
-void StageItemHandler::SendSetDancingPasswordRequest(int password) {
+void StageItemMgr::SendSetDancingPasswordRequest(int password) {
     askOnce<Dancing_Request>(DANCING_SET_PASSWORD, [=](Dancing_Request& request) {
         request.stDancingRequest.stDancingRequestSetPassword.wPassword = static_cast<uint16_t>(password);
     });
 }
 
-void StageItemHandler::SendLeaveDancingRequest() {
+void StageItemMgr::SendLeaveDancingRequest() {
     askOnce<Dancing_Request>(DANCING_LEAVE);
 }
 
-void StageItemHandler::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
+void StageItemMgr::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
     askAndWait<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
         request.stRequestParam.stTimesLimitBuyTimesReq = {
             .bType = dailyLimits::dancing, .bBeginDance = beginDance, .iPassword = password};

@@ -1,4 +1,4 @@
-// The stage on the map, and what a dance brings. Its windows, requests and answers are in StageDances.cpp.
+// The stage on the map, and what a dance brings. Its windows and what answers change are in StageDances.cpp.
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 
 #include <limits>
@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/StageModule/StageItemHandler.h"
 #include "Classes/funcmodules/StageModule/UI/StagePasswordDialog.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"

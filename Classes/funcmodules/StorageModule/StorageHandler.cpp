@@ -1,14 +1,15 @@
-#include "Classes/funcmodules/StorageModule/StorageHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Storage_Response> answers{{
+using StorageHandler = Answers<Storage_Response>;
+
+const StorageHandler answers{{
     {STORAGE_FETCH, [](auto& answer) { storage()->fetched(answer.stResponseParam.stStorageList); }},
     {STORAGE_UPGRADE, [](auto& answer) { storage()->upgraded(answer.stResponseParam.bLevel); }},
     // Nothing to do here: the server sends the new gold and goods in messages of their own.
@@ -30,11 +31,19 @@ const Answers<Storage_Notify> notices{.rows = {{0,
 
 }  // namespace
 
-void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
-    command == STORAGE_FETCH ? askOnce<Storage_Request>(command) : askAndWait<Storage_Request>(command);
+void StorageMgr::sendStorageReq(engine::Object*) {
+    askOnce<Storage_Request>(STORAGE_FETCH);
 }
 
-void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {
+void StorageMgr::sendStorageUpGrade() {
+    askAndWait<Storage_Request>(STORAGE_UPGRADE);
+}
+
+void StorageMgr::SendOneKeySell() {
+    askAndWait<Storage_Request>(STORAGE_SELL_ALL);
+}
+
+void StorageMgr::sendSaleGoodsRequest(const std::vector<Item>& items) {
     if (!items.empty() && !guideAllows(GUIDE_ASK_SELL, 0, 0, items[0].iItemID)) return;
     askAndWait<Storage_Request>(STORAGE_SELL, [&items](Storage_Request& request) {
         ItemList& list = request.stRequestParam.stGoodsSaleToShopRequest.stItemList;
@@ -43,7 +52,7 @@ void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {
     });
 }
 
-void StorageHandler::sendOpenGiftReq(int count, int giftId) {
+void StorageMgr::sendOpenGiftReq(int count, int giftId) {
     askAndWait<Storage_Request>(STORAGE_OPEN_GIFT, [=](Storage_Request& request) {
         request.stRequestParam.stOpenGiftRequest.iGiftID = giftId;
         request.stRequestParam.stOpenGiftRequest.wGiftNum = static_cast<uint16_t>(count);

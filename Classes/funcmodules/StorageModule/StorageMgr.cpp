@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/GiftDropModule/GiftOpenAnimationDialog.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
-#include "Classes/funcmodules/StorageModule/StorageHandler.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageExpandDialog.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageItemSaleDialog.h"
@@ -114,28 +113,6 @@ void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
     if (auto* dialog = whileOpen(dialog_)) dialog->show(false);
     constexpr int fromGifts = 373;
     lottery()->showPrizes({items.astItem, items.astItem + items.wNumber}, gameText(fromGifts, {giftsOpened}));
-}
-
-// --- Requests.
-
-void StorageMgr::sendStorageReq(engine::Object*) {
-    StorageHandler::SendStorageRequest(STORAGE_FETCH);
-}
-
-void StorageMgr::sendStorageUpGrade() {
-    StorageHandler::SendStorageRequest(STORAGE_UPGRADE);
-}
-
-void StorageMgr::sendSaleGoodsRequest(const std::vector<Item>& items) {
-    StorageHandler::SendGoodsSaleRequest(items);
-}
-
-void StorageMgr::SendOneKeySell() {
-    StorageHandler::SendStorageRequest(STORAGE_SELL_ALL);
-}
-
-void StorageMgr::sendOpenGiftReq(int count, int giftId) {
-    StorageHandler::sendOpenGiftReq(count, giftId);
 }
 
 // --- Windows.

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/TradeModule/TradeHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
@@ -9,8 +7,10 @@ using namespace PelkoProtocol;
 
 namespace {
 
+using TradeHandler = Answers<Exchange_Response>;
+
 // Purchases need no work here: the server sends the new gold and goods in messages of their own.
-const Answers<Exchange_Response> answers{{
+const TradeHandler answers{{
     {STALL_FETCH, [](auto& answer) { trade()->onFetchStall(answer.stResponseParam.stFetchStall.stStall); }},
     {STALL_ON_SHELF,
      [](const Exchange_Response& answer, const Asked& asked) {
@@ -34,12 +34,16 @@ const Answers<Exchange_Response> answers{{
 
 }  // namespace
 
-void TradeHandler::RequestFetchStall(uint64_t uid) {
+void TradeMgr::sendTradeReq(engine::Object*) {
+    RequestFetchStall(UserData::g_UserId);
+}
+
+void TradeMgr::RequestFetchStall(uint64_t uid) {
     ask<Exchange_Request>(STALL_FETCH,
                           [=](auto& request) { request.stRequestParam.stFetchStall.ullOwnerUid = uid; });
 }
 
-void TradeHandler::RequestOnSelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
+void TradeMgr::RequestOnShelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
     askAndWait<Exchange_Request>(STALL_ON_SHELF, [=](auto& request) {
         request.stRequestParam.stOnShelf = {.wSlotIndex = static_cast<uint16_t>(slotIndex),
                                             .iID = itemId,
@@ -51,29 +55,29 @@ void TradeHandler::RequestOnSelf(int itemId, int slotIndex, int number, int pric
 
 // A request names only the place in the list, and places move up when something is taken off: so the next request
 // waits until the list is up to date.
-void TradeHandler::RequestOffShelf(int position) {
+void TradeMgr::RequestOffShelf(int position) {
     askAndWait<Exchange_Request>(STALL_OFF_SHELF, [=](auto& request) {
         request.stRequestParam.stOffShelf.wSlotIndex = static_cast<uint16_t>(position);
     });
 }
 
-void TradeHandler::RequestExchangeBuy(int position) {
+void TradeMgr::RequestExchangeBuy(int position) {
     askAndWait<Exchange_Request>(STALL_BUY, [=](auto& request) {
         request.stRequestParam.stBuy = {.ullOwnerUid = DataManager::getInstance()->getCurrentUid(),
                                         .wSlotIndex = static_cast<uint16_t>(position)};
     });
 }
 
-void TradeHandler::RequestAdvertise(int position) {
+void TradeMgr::RequestAdvertise(int position) {
     askAndWait<Exchange_Request>(STALL_ADVERTISE, [=](auto& request) {
         request.stRequestParam.stAdvertising.wSlotIndex = static_cast<uint16_t>(position);
     });
 }
 
-void TradeHandler::RequestFetchExchange() {
+void TradeMgr::RequestFetchExchange() {
     ask<Exchange_Request>(STALL_FETCH_OFFERS);
 }
 
-void TradeHandler::RequestExpandStall() {
+void TradeMgr::RequestExpandStall() {
     askAndWait<Exchange_Request>(STALL_ADD_SLOT);
 }

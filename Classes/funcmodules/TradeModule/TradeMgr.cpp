@@ -8,7 +8,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
-#include "Classes/funcmodules/TradeModule/TradeHandler.h"
 #include "Classes/funcmodules/TradeModule/UI/FriendTradeDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeBuyDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeDialog.h"
@@ -60,40 +59,6 @@ bool TradeMgr::ResetModuleData() {
 
 bool TradeMgr::isStallOpen() {
     return gameParameter(parameters::stall) && player()->getCurLevel() >= gameParameter(parameters::stallLevel);
-}
-
-// --- Requests.
-
-void TradeMgr::sendTradeReq(engine::Object*) {
-    RequestFetchStall(UserData::g_UserId);
-}
-
-void TradeMgr::RequestFetchStall(uint64_t uid) {
-    TradeHandler::RequestFetchStall(uid);
-}
-
-void TradeMgr::RequestOnShelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
-    TradeHandler::RequestOnSelf(itemId, slotIndex, number, price, advertisingState);
-}
-
-void TradeMgr::RequestOffShelf(int position) {
-    TradeHandler::RequestOffShelf(position);
-}
-
-void TradeMgr::RequestAdvertise(int position) {
-    TradeHandler::RequestAdvertise(position);
-}
-
-void TradeMgr::RequestFetchExchange() {
-    TradeHandler::RequestFetchExchange();
-}
-
-void TradeMgr::RequestExchangeBuy(int position) {
-    TradeHandler::RequestExchangeBuy(position);
-}
-
-void TradeMgr::RequestExpandStall() {
-    TradeHandler::RequestExpandStall();
 }
 
 // --- Answers.

@@ -73,7 +73,7 @@ const Answers<Car_Notify> notices{.rows = {{anyCommand,
 
 // --- Lots.
 
-void ParkingHandler::SendFetchParkingLotRequest() {
+void ParkingMgr::sendParkingRequest() {
     if (!FriendsMgr::IsNPCHome(DataManager::getInstance()->getCurrentUid()))
         askAndWait<Car_Request>(CAR_FETCH_PARKINGLOT);
 }

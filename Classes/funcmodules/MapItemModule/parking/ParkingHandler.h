@@ -7,7 +7,6 @@
 class ParkingHandler {
 public:
     // Lots.
-    void SendFetchParkingLotRequest();  // the player's own; not from the tutorial's town
     void SendCarExpandParkingLotRequest();
     void SendCarParkRequest(uint64_t lotUid, int carIndex, int lotIndex);
     void SendCarBackhomeRequest(int carIndex);

@@ -17,10 +17,6 @@
 
 using PelkoProtocol::Parkinglot;
 
-void ParkingMgr::sendParkingRequest() {
-    handler_->SendFetchParkingLotRequest();
-}
-
 // --- The lots on the map.
 
 void ParkingMgr::updateParkingItems(bool, int level) {

@@ -37,7 +37,7 @@ public:
     ParkingHandler* getHandler() { return handler_.get(); }
     ParkingData* getParkingData() { return &data_; }
     void clearData() { data_.clearData(); }
-    void sendParkingRequest();  // for the player's own lots
+    void sendParkingRequest();  // for the player's own lots; not from the tutorial's town
 
     // --- The lots on the map.
 

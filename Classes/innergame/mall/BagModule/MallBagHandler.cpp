@@ -1,5 +1,3 @@
-#include "Classes/innergame/mall/BagModule/MallBagHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/innergame/mall/BagModule/MallBagMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
@@ -8,7 +6,9 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Mall_Response> answers{
+using MallBagHandler = Answers<Mall_Response>;
+
+const MallBagHandler answers{
     .rows = {{MALL_FETCH_BAG,
               [](auto& answer) {
                   const MallKitBagDataList& bag = answer.stParam.stFetchMallKitbagRsp.stMallKitBagDataList;
@@ -25,11 +25,11 @@ const Answers<MallKitbag_Notify> notices{
 
 }  // namespace
 
-void MallBagHandler::SendFetchMallBagReq() {
-    askOnce<Mall_Request>(MALL_FETCH_BAG);
+void MallBagMgr::SendFetchBagRequest() {
+    if (!isFetched_) askOnce<Mall_Request>(MALL_FETCH_BAG);
 }
 
-void MallBagHandler::SendMallBagSaleReq(const MallKitBagData& entry) {
+void MallBagMgr::SendMallBagSaleRequest(const Entry& entry) {
     askAndWait<Mall_Request>(MALL_SELL_FROM_BAG, [&entry](Mall_Request& request) {
         MallKitBagDataList& sold = request.stParam.stKitbagSaleToShopReq.stMallKitBagDataList;
         sold.wNumber = 1;

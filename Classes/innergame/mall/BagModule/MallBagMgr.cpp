@@ -6,7 +6,6 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/BagModule/MallBagDialog.h"
-#include "Classes/innergame/mall/BagModule/MallBagHandler.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
@@ -43,14 +42,6 @@ std::vector<MallBagMgr::Entry> MallBagMgr::GetDataBySecMenuType(int mallId, MALL
                PelkoUtil::GetItemTypeByID(static_cast<int>(entry.dwOrnamentID)) == wanted;
     });
     return found;
-}
-
-void MallBagMgr::SendFetchBagRequest() {
-    if (!isFetched_) MallBagHandler::SendFetchMallBagReq();
-}
-
-void MallBagMgr::SendMallBagSaleRequest(const Entry& entry) {
-    MallBagHandler::SendMallBagSaleReq(entry);
 }
 
 void MallBagMgr::ShowMallBagDialog(bool show) {

@@ -143,7 +143,7 @@ void MallMapItemHandler::sendMoveItemRequest(std::span<const MallMoveItemInfo> m
     });
 }
 
-void MallMapItemHandler::SendAutoGoodRequest(int mallId) {
+void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
     askAndWait<Mall_Request>(MALL_RESTOCK,
                              [=](auto& request) { request.stParam.bAutoGoodsReq = static_cast<uint8_t>(mallId); });
 }
@@ -199,7 +199,7 @@ void MallMapItemHandler::SendStartServiceCustomer(Corners corners) {
     });
 }
 
-void MallMapItemHandler::SendEndService() {
+void MallMapItemMgr::endServiceCustomers() {
     ask<Mall_Request>(MALL_SERVED, [](auto& request) { request.stParam.stServiceEnd.bMallID = shownMall(); });
 }
 

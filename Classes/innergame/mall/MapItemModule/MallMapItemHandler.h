@@ -8,7 +8,6 @@
 // Requests about things in the mall, and for services.
 struct MallMapItemHandler {
     static void sendMoveItemRequest(std::span<const PelkoProtocol::MallMoveItemInfo> moves);  // 200 at most
-    static void SendAutoGoodRequest(int mallId);
     static void sendBuyItemRequest(int commodityId, engine::Point tile, int direction);
     static void sendSellItemRequest(int seq);
     static void sendGatherItemRequest(int seq);
@@ -21,6 +20,5 @@ struct MallMapItemHandler {
     // `corners` are those of the customers' way. As many are sent as the message has room for.
     using Corners = std::span<const PelkoProtocol::XYPos>;
     static void SendStartServiceCustomer(Corners corners);
-    static void SendEndService();
     static void SendBossBeginReq(int mallId, int bossId, int starLevel, Corners corners);
 };

@@ -87,9 +87,6 @@ std::vector<MallShelfItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(Point t
 std::map<int, int> MallMapItemMgr::getNeedsGoodsNumForShelf() {
     return items_->getNeedsGoodsNumForShelf();
 }
-void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
-    MallMapItemHandler::SendAutoGoodRequest(mallId);
-}
 void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer) {
     malls()->getMallData()->setItemLevel(answer);
     if (answer.bMallID == malls()->getCurMallID()) items_->onUpgradeItemResponse(answer);
@@ -228,10 +225,6 @@ bool MallMapItemMgr::serveWithPath() {
     MallMainUIMgr* const hud = mallHud();
     hud->isHandlerBossChallenge() ? hud->resendChallengeReqInBossDialog() : startServiceCustomers(true);
     return true;
-}
-
-void MallMapItemMgr::endServiceCustomers() {
-    MallMapItemHandler::SendEndService();
 }
 
 void MallMapItemMgr::SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath) {

@@ -7,7 +7,6 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
-#include "Classes/innergame/mall/MapModule/MallMapHandler.h"
 #include "Classes/innergame/mall/MapModule/UI/MallMapBlockUI.h"
 #include "Classes/innergame/mall/MapModule/UI/MallMapExpandDialog.h"
 #include "Classes/innergame/mall/MapModule/UI/MallMapUI.h"
@@ -239,10 +238,6 @@ void MallMapMgr::onClickScene(Point point) {
                                             gameText(textPrestige, {next->dwNeedPrestige}));
         MallLockTxtTip::getInstance()->putAt(place, scale);
     }
-}
-
-void MallMapMgr::sendMallExpandReq() {
-    MallMapHandler::sendMallExpandReq(malls()->getCurMallID());
 }
 
 void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {

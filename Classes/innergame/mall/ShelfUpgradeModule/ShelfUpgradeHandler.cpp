@@ -1,14 +1,15 @@
-#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+#include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<Mall_Response> answers{
+using ShelfUpgradeHandler = Answers<Mall_Response>;
+
+const ShelfUpgradeHandler answers{
     .rows = {{MALL_FETCH_QUEUES,
               [](auto& answer) { upgrades()->OnFetchShelfListRep(answer.stParam.stGetQueueInfoRsp); }},
              {MALL_OPEN_QUEUE, [](auto& answer) { upgrades()->OnOpenShelfRep(answer.stParam.bOpenQueueRsp); }},
@@ -19,23 +20,23 @@ const Answers<Mall_Response> answers{
 
 }  // namespace
 
-void ShelfUpgradeHandler::SendFetchShelfListReq() {
-    askAndWait<Mall_Request>(MALL_FETCH_QUEUES);
+void ShelfUpgradeMgr::ownMallEntered(engine::Object*) {
+    if (!isFetched_ && DataManager::getInstance()->isAtHome()) askAndWait<Mall_Request>(MALL_FETCH_QUEUES);
 }
 
-void ShelfUpgradeHandler::SendOpenShelfReq(int queueId) {
+void ShelfUpgradeMgr::SendOpenShelfReq(int queueId) {
     askAndWait<Mall_Request>(MALL_OPEN_QUEUE, [queueId](Mall_Request& request) {
         request.stParam.bOpenQueueReq = static_cast<uint8_t>(queueId);
     });
 }
 
-void ShelfUpgradeHandler::SendAcceShelfReq(int queueId) {
+void ShelfUpgradeMgr::SendAcceShelfReq(int queueId) {
     askAndWait<Mall_Request>(MALL_SPEED_UP_QUEUE, [queueId](Mall_Request& request) {
         request.stParam.bAccelerateQueueReq = static_cast<uint8_t>(queueId);
     });
 }
 
-void ShelfUpgradeHandler::SendUpgradeShelfReq(int mallId, int itemType, int seq, int level) {
+void ShelfUpgradeMgr::SendUpgradeShelfReq(int mallId, int itemType, int seq, int level) {
     askAndWait<Mall_Request>(MALL_UPGRADE_SHELF, [=](Mall_Request& request) {
         request.stParam.stUpgradeItemReq = {.bMallID = static_cast<uint8_t>(mallId),
                                             .bItemType = static_cast<uint8_t>(itemType),

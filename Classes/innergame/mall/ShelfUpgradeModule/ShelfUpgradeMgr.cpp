@@ -10,9 +10,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfInfoDialog.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeDialogs.h"
-#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeHandler.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeListDialog.h"
-#include "data/player/DataManager.h"
 #include "data/tables/Malls.records.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
@@ -70,10 +68,6 @@ bool ShelfUpgradeMgr::ResetModuleData() {
 
 // --- The queues.
 
-void ShelfUpgradeMgr::ownMallEntered(engine::Object*) {
-    if (!isFetched_ && DataManager::getInstance()->isAtHome()) ShelfUpgradeHandler::SendFetchShelfListReq();
-}
-
 int ShelfUpgradeMgr::getBusyQueueNum() const {
     return static_cast<int>(
         std::ranges::count_if(queues_, [](const ShelfQueue& queue) { return queue.end != 0; }));
@@ -124,23 +118,12 @@ void ShelfUpgradeMgr::OnAcceShelfRep(int queueId) {
     queuesChanged();
 }
 
-void ShelfUpgradeMgr::SendOpenShelfReq(int queueId) {
-    ShelfUpgradeHandler::SendOpenShelfReq(queueId);
-}
-void ShelfUpgradeMgr::SendAcceShelfReq(int queueId) {
-    ShelfUpgradeHandler::SendAcceShelfReq(queueId);
-}
-
 // --- Upgrades.
 
 bool ShelfUpgradeMgr::IsThingEnough(const tagMallItemLevel_Client& level) {
     return std::ranges::all_of(std::span(level.astMaterial, level.bMaterialNum), [](const tagGeneralThing& thing) {
         return StorageMgr::GetInstance()->getMetarialNumByID(thing.dwItemID) >= thing.dwItemNum;
     });
-}
-
-void ShelfUpgradeMgr::SendUpgradeShelfReq(int mallId, int itemType, int seq, int level) {
-    ShelfUpgradeHandler::SendUpgradeShelfReq(mallId, itemType, seq, level);
 }
 
 void ShelfUpgradeMgr::OnUpgradeShelfRep(const UpgradeItemRsp& answer) {

@@ -11,7 +11,6 @@
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopDialog.h"
-#include "Classes/innergame/mall/ShopModule/MallShopHandler.h"
 #include "Classes/innergame/mall/ShopModule/MallShopSaleDialog.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/Texts.h"
@@ -105,10 +104,6 @@ bool MallShopMgr::IsLackSubClass(int goodsClass) {
 }
 
 // --- Buying.
-
-void MallShopMgr::SendMallShopRequest(int commodityId, int payType, int count) {
-    MallShopHandler::SendMallShopBuyRequest(commodityId, payType, count);
-}
 
 void MallShopMgr::buyOneItem(const tagMallShop_Client* offer) {
     placed_ = offer ? offer->dwCommodityID : 0;

@@ -1,5 +1,3 @@
-#include "Classes/innergame/mall/StorageModule/MallStorageHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
@@ -13,7 +11,9 @@ Refusal refused(const Mall_Response& answer, const Asked&) {
     return answer.bCommand == MALL_FETCH_STORAGE ? Refusal::keepQuiet : Refusal::tell;
 }
 
-const Answers<Mall_Response> answers{
+using MallStorageHandler = Answers<Mall_Response>;
+
+const MallStorageHandler answers{
     .rows = {{MALL_SELL_GOODS},  // its window has closed already
              {MALL_FETCH_STORAGE,
               [](auto& answer) {
@@ -31,11 +31,11 @@ const Answers<MallStorage_Notify> notices{
 
 }  // namespace
 
-void MallStorageHandler::SendFetchStorageRequest() {
-    askOnce<Mall_Request>(MALL_FETCH_STORAGE);
+void MallStorageMgr::fetchOnce(engine::Object*) {
+    if (!isFetched_) askOnce<Mall_Request>(MALL_FETCH_STORAGE);
 }
 
-void MallStorageHandler::SendStorageSaleRequest(int goodsId, int count) {
+void MallStorageMgr::SendStorageSaleRequest(int goodsId, int count) {
     askAndWait<Mall_Request>(MALL_SELL_GOODS, [=](Mall_Request& request) {
         ItemList& goods = request.stParam.stMallSaleToShopReq.stItemList;
         goods.wNumber = 1;

@@ -5,7 +5,6 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
-#include "Classes/innergame/mall/StorageModule/MallStorageHandler.h"
 #include "Classes/innergame/mall/StorageModule/UI/MallStorageDialog.h"
 #include "Classes/innergame/mall/StorageModule/UI/MallStorageSaleDialog.h"
 #include "data/ConfigMgr.h"
@@ -46,10 +45,6 @@ bool MallStorageMgr::ResetModuleData() {
     goods_.clear();
     isFetched_ = false;
     return true;
-}
-
-void MallStorageMgr::fetchOnce(engine::Object*) {
-    if (!isFetched_) MallStorageHandler::SendFetchStorageRequest();
 }
 
 // --- What there is.
@@ -130,10 +125,6 @@ void MallStorageMgr::sort() {
         entry.isFirstOfGroup = row && row->dwSort != group;
         if (row) group = row->dwSort;
     }
-}
-
-void MallStorageMgr::SendStorageSaleRequest(int goodsId, int count) {
-    MallStorageHandler::SendStorageSaleRequest(goodsId, count);
 }
 
 // --- Windows.

@@ -1,6 +1,0 @@
-#pragma once
-
-// Asks for more floor.
-struct MallMapHandler {
-    static void sendMallExpandReq(int mallId);
-};
