@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 
 #include "Classes/framework/TimerManager.h"
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/ActivityModule/ActivityHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "data/player/DataManager.h"
@@ -32,19 +30,3 @@ const Answers<LumoVIPUpgrade_Response> upgrades{
     .isWaitedFor = false};
 
 }  // namespace
-
-void ActivityHandler::SendActivityRewardQuest(DRAW_REWARD_CMD reward) {
-    ask<DrawReward_Request>(reward);
-}
-void ActivityHandler::SendInviteRequest(uint64_t uid) {
-    askOnce<DrawReward_Request>(DRAW_REWARD_SET_INVITER, [uid](DrawReward_Request& request) {
-        request.stRequestParam.stDrawSetInviteUid_Request.ullInviteUid = uid;
-    });
-}
-void ActivityHandler::SendOperatingLumoVipRequest(int purchase) {
-    GamePlay::MessageManager::GetInstance()->Ask<LumoVIP_Notify>(
-        [purchase](LumoVIP_Notify& notice) { notice.bOpCmd = static_cast<uint8_t>(purchase); });
-}
-void ActivityHandler::SendLumoVIPUpgrade() {
-    GamePlay::MessageManager::GetInstance()->Ask<LumoVIPUpgrade_Request>();
-}

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
-#include "Classes/funcmodules/ActivityModule/ActivityHandler.h"
 #include "Classes/funcmodules/ActivityModule/UI/DailyRewardDialogs.h"
 #include "Classes/funcmodules/ActivityModule/UI/InviteDialogs.h"
 #include "Classes/funcmodules/ActivityModule/UI/LumoVipDialog.h"
@@ -86,7 +86,7 @@ bool ActivityMgr::HaveGetDailySignReward(int day) const {
 
 void ActivityMgr::SendActivityRewardRequest(DRAW_REWARD_CMD reward) {
     isClaiming_ = true;
-    ActivityHandler::SendActivityRewardQuest(reward);
+    ask<DrawReward_Request>(reward);
 }
 
 // Queues the window of the received item before the panel's turn ends, so that it is the next one to open.
@@ -120,7 +120,9 @@ void ActivityMgr::processInvite() {
 }
 
 void ActivityMgr::SendInviteRequest(uint64_t uid) {
-    ActivityHandler::SendInviteRequest(uid);
+    askOnce<DrawReward_Request>(DRAW_REWARD_SET_INVITER, [uid](DrawReward_Request& request) {
+        request.stRequestParam.stDrawSetInviteUid_Request.ullInviteUid = uid;
+    });
 }
 
 void ActivityMgr::showNewInviteDialog(bool show) {
@@ -158,7 +160,7 @@ void ActivityMgr::SendOperatingLumoVipRequest() {
 }
 
 void ActivityMgr::SendLumoVIPUpgrade() {
-    ActivityHandler::SendLumoVIPUpgrade();
+    GamePlay::MessageManager::GetInstance()->Ask<LumoVIPUpgrade_Request>();
 }
 
 bool ActivityMgr::CanUpGradeSupperVip() const {
@@ -167,5 +169,7 @@ bool ActivityMgr::CanUpGradeSupperVip() const {
 
 void ActivityMgr::_onLoginSuccess(engine::Object*) {
     endClaim();  // after a new login, no answer to an earlier claim can come
-    if (std::exchange(monthPaid_, false) && purchase_) ActivityHandler::SendOperatingLumoVipRequest(purchase_);
+    if (!std::exchange(monthPaid_, false) || !purchase_) return;
+    GamePlay::MessageManager::GetInstance()->Ask<LumoVIP_Notify>(
+        [this](LumoVIP_Notify& notice) { notice.bOpCmd = static_cast<uint8_t>(purchase_); });
 }

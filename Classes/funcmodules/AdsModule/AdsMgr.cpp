@@ -2,22 +2,25 @@
 
 #include <span>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
+#include "Classes/framework/TokenRefreshHelper.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/funcmodules/AdsModule/AdsHandler.h"
 #include "Classes/funcmodules/AdsModule/UI/AdsDialog.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
+#include "engine/core/Log.h"
 #include "engine/core/Singleton.h"
 #include "engine/device/Settings.h"
 #include "engine/device/TimeUtility.h"
 #include "platform/GormStore.h"
 #include "platform/JavaBridge.h"
+#include "protocol/Notices.records.h"
 
 using namespace PelkoProtocol;
 
@@ -58,6 +61,21 @@ bool isOnHisWayHome() {
     return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
 }
 
+void takeTime(const TimeSync_Response& answer) {
+    DataManager::getInstance()->setServerTime(answer.dwTimestamp);
+    TokenRefreshHelper::getInstance()->processTokenRefresh(0);
+    engine::log("ServerTime %d", static_cast<int>(answer.dwTimestamp));
+    fire("systemtimecomplete");
+}
+
+const Answers<TimeSync_Response> times{.rows = {{0, takeTime}}, .isWaitedFor = false};
+
+// The answer comes through `LoginHandler`, which receives all of these commands.
+void askFor(LOGINOUT_CMD command) {
+    GamePlay::MessageManager::GetInstance()->Ask<Loginout_Request>(
+        [=](Loginout_Request& request) { request.bCommand = command; });
+}
+
 }  // namespace
 
 AdsMgr* AdsMgr::getInstance() {
@@ -83,10 +101,10 @@ bool AdsMgr::ResetModuleData() {
 }
 
 void AdsMgr::SendTimeSyncReq() {
-    AdsHandler::SendTimeSyncReq();
+    GamePlay::MessageManager::GetInstance()->Ask<TimeSync_Request>();
 }
 void AdsMgr::SendFetchAdsInfo() {
-    AdsHandler::SendFetchAsdInfo();
+    askFor(LOGINOUT_NOTICE);
 }
 void AdsMgr::isHomeAgain() {
     if (std::exchange(waitsForTown_, false)) SendFetchAdsInfo();
@@ -142,7 +160,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
     }
-    AdsHandler::SendFetchFullScreenPirnReq();
+    askFor(LOGINOUT_AD_URL);
 }
 
 void AdsMgr::_iconDownload(FileDownloadInfo* picture) {

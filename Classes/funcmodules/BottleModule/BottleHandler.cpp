@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/BottleModule/BottleHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
@@ -25,7 +23,7 @@ const Answers<Bottle_Response> answers{.rows = {{BOTTLE_FISH, fished}}, .refused
 
 }  // namespace
 
-void BottleHandler::SendRequestBottle(int type) {
+void BottleMgr::SendGetBottle(int type) {
     askAndWait<Bottle_Request>(BOTTLE_FISH, [type](Bottle_Request& request) {
         request.stRequest.stGetBottleReq.bType = static_cast<uint8_t>(type);
     });

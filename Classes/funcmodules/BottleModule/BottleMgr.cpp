@@ -7,7 +7,6 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
-#include "Classes/funcmodules/BottleModule/BottleHandler.h"
 #include "Classes/funcmodules/BottleModule/ui/BottleAnimationDialog.h"
 #include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
 #include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
@@ -85,10 +84,6 @@ void BottleMgr::ShowBottleAnimation(bool show) {
 }
 
 // --- Fishing.
-
-void BottleMgr::SendGetBottle(int type) {
-    BottleHandler::SendRequestBottle(type);
-}
 
 void BottleMgr::ProcessBottleRsp(int count, const PelkoProtocol::GetBottleRsp& answer) {
     fished_.clear();

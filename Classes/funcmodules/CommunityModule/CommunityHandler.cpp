@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 
@@ -19,26 +17,26 @@ const Answers<Community_Response> answers{{
 
 }  // namespace
 
-void CommunityHandler::SendFetchCommunity() {
+void CommunityMgr::SendFetchCommunity() {
     askAndWait<Community_Request>(COMMUNITY_FETCH);
 }
-void CommunityHandler::SendRecmmendCommunity(uint8_t gender) {
+void CommunityMgr::SendRecmmendCommunity(uint8_t gender) {
     askAndWait<Community_Request>(COMMUNITY_FETCH_RECOMMENDED, [gender](Community_Request& request) {
         request.stParam.stFetchRecommendParam.bGender = gender;
     });
 }
-void CommunityHandler::SendJoinCommunity() {
+void CommunityMgr::SendJoinCommunity() {
     askAndWait<Community_Request>(COMMUNITY_JOIN);
 }
-void CommunityHandler::SendBiddingCommunity(uint32_t priceId) {
+void CommunityMgr::SendBiddingCommunity(uint32_t priceId) {
     askAndWait<Community_Request>(
         COMMUNITY_BID, [priceId](Community_Request& request) { request.stParam.stBiddingParam.dwID = priceId; });
 }
-void CommunityHandler::SendVoteCommunity(uint64_t uid) {
+void CommunityMgr::SendVoteCommunity(uint64_t uid) {
     askAndWait<Community_Request>(COMMUNITY_VOTE,
                                   [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
 }
-void CommunityHandler::SendRankCommunity(uint8_t kind) {
+void CommunityMgr::SendRankCommunity(uint8_t kind) {
     ask<Community_Request>(COMMUNITY_FETCH_RANK,
                            [kind](Community_Request& request) { request.stParam.stFetchRankParam.bLike = kind; });
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/WindowWords.h"
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityBiddingDialog.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityDialog.h"
 #include "Classes/funcmodules/CommunityModule/ui/CommunityMyInfoDialog.h"
@@ -104,7 +103,7 @@ void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     questions_.assign(state.questions, state.questions + state.bQuestionNumber);
     starPage_ = std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
     if (shows(vote_)) vote_->UpdateDialog();
-    CommunityHandler::SendRecmmendCommunity(state.bLike);
+    SendRecmmendCommunity(state.bLike);
 }
 
 void CommunityMgr::RecmendCommunityRsp(const CommunityFetchRecommendResponse& answer) {

@@ -50,6 +50,14 @@ public:
     void SetBiddingID(int id) { biddingId_ = id; }
     int GetBiddingID() const { return biddingId_; }
 
+    // --- Requests.
+    void SendFetchCommunity();
+    void SendRecmmendCommunity(uint8_t gender);  // 0 female, 1 male, 2 both
+    void SendJoinCommunity();
+    void SendBiddingCommunity(uint32_t priceId);
+    void SendVoteCommunity(uint64_t uid);
+    void SendRankCommunity(uint8_t kind);  // COMMUNITY_RANK_TYPE
+
     // --- Answers.
     void FetchCommunityRsp(const PelkoProtocol::CommunityFetchResponse& answer);
     void RecmendCommunityRsp(const PelkoProtocol::CommunityFetchRecommendResponse& answer);

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/ContractModule/ContractHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
 
@@ -42,23 +40,24 @@ void buyFinish(int index, PaidWith payment) {
 
 }  // namespace
 
-void ContractHandler::SendFetchMsg() {
+void ContractMgr::SendFetchMsg() {
     ask<Contract_Request>(CONTRACT_FETCH);
 }
-void ContractHandler::SendRefreshMsg(bool isBought) {
-    refresh(isBought, hearts);
+void ContractMgr::SendRefreshMsg(bool isBought) {
+    if (ready_) refresh(isBought, hearts);
 }
-void ContractHandler::SendRefreshDiamondMsg(bool isBought) {
-    refresh(isBought, diamonds);
+void ContractMgr::SendRefreshDiamondMsg(bool isBought) {
+    if (ready_) refresh(isBought, diamonds);
 }
-void ContractHandler::SendFinishMsg(int index) {
+void ContractMgr::SendFinishMsg(int index) {
+    if (!ready_) return;
     askAndWait<Contract_Request>(CONTRACT_FINISH, [index](Contract_Request& request) {
         request.stRequestParam.stFinishedContractReq.bIndex = static_cast<uint8_t>(index);
     });
 }
-void ContractHandler::SendAddCompleteMsg(int index) {
-    buyFinish(index, hearts);
+void ContractMgr::SendAddCompleteTimesMsg(int index) {
+    if (ready_) buyFinish(index, hearts);
 }
-void ContractHandler::SendAddCompleteDiamondMsg(int index) {
-    buyFinish(index, diamonds);
+void ContractMgr::SendAddCompleteTimesDiamondMsg(int index) {
+    if (ready_) buyFinish(index, diamonds);
 }

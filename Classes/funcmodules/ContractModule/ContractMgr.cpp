@@ -6,7 +6,6 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/ContractModule/ContractHandler.h"
 #include "Classes/funcmodules/ContractModule/UI/ContractDialog.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -121,27 +120,6 @@ void ContractMgr::askToBuyMissing(int index) {
 void ContractMgr::setTransporting(bool transporting) {
     transporting_ = transporting;
     if (auto* dialog = whileOpen(dialog_)) dialog->enableCompleteBtn(!transporting);
-}
-
-// --- Requests.
-
-void ContractMgr::SendFetchMsg() {
-    ContractHandler::SendFetchMsg();
-}
-void ContractMgr::SendRefreshMsg(bool isBought) {
-    if (ready_) ContractHandler::SendRefreshMsg(isBought);
-}
-void ContractMgr::SendRefreshDiamondMsg(bool isBought) {
-    if (ready_) ContractHandler::SendRefreshDiamondMsg(isBought);
-}
-void ContractMgr::SendFinishMsg(int index) {
-    if (ready_) ContractHandler::SendFinishMsg(index);
-}
-void ContractMgr::SendAddCompleteTimesMsg(int index) {
-    if (ready_) ContractHandler::SendAddCompleteMsg(index);
-}
-void ContractMgr::SendAddCompleteTimesDiamondMsg(int index) {
-    if (ready_) ContractHandler::SendAddCompleteDiamondMsg(index);
 }
 
 // --- Answers.

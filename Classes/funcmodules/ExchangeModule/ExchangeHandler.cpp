@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/ExchangeModule/ExchangeHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
@@ -7,8 +5,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int checkOnly = 4;
 
 int checkedItem(const Asked& asked) {
     return static_cast<int>(asked.request<Business_SciTech_Request>().stRequestParam.stCheckID.dwId);
@@ -24,7 +20,7 @@ const Answers<Sail_Response> answers{
               [](auto& answer) { ::exchange()->timesCame(answer.stResponseParam.stSailExchangedTimesRsp); }}}};
 
 const Answers<Business_SciTech_Response> checks{
-    .rows = {{checkOnly,
+    .rows = {{SCI_TECH_CHECK_ITEM,
               [](const Business_SciTech_Response& answer, const Asked& asked) {
                   const bool isOwned = answer.stResponseParam.chCheckResult == 1;
                   ::exchange()->onlyCheckCame(checkedItem(asked), isOwned);
@@ -38,7 +34,7 @@ const Answers<Business_SciTech_Response> checks{
 
 }  // namespace
 
-void ExchangeHandler::SendExchangeReq(int id, int count, int type) {
+void ExchangeMgr::SendExchangeReq(int id, int count, int type) {
     askAndWait<Sail_Request>(SAIL_EXCHANGE, [=](Sail_Request& request) {
         auto& exchange = request.stRequestParam.stSailExchangeReq;
         exchange.dwExchangeID = static_cast<uint32_t>(id);
@@ -47,15 +43,8 @@ void ExchangeHandler::SendExchangeReq(int id, int count, int type) {
     });
 }
 
-void ExchangeHandler::SendFetchExchangeTimes(int type) {
+void ExchangeMgr::SendFetchExchangeTimes(int type) {
     askAndWait<Sail_Request>(SAIL_EXCHANGED_TIMES, [=](Sail_Request& request) {
         request.stRequestParam.stSailExchangedTimesReq.bExchangeType = static_cast<uint8_t>(type);
-    });
-}
-
-void ExchangeHandler::SendGetOnlyCheck(int itemId) {
-    ask<Business_SciTech_Request>(checkOnly, [=](Business_SciTech_Request& request) {
-        request.stRequestParam.stCheckID.dwId = static_cast<uint32_t>(itemId);
-        request.stRequestParam.stCheckID.dwCount = 1;
     });
 }

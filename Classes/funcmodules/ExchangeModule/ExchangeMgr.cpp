@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <span>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "Classes/funcmodules/ExchangeModule/ExchangeHandler.h"
 #include "Classes/funcmodules/ExchangeModule/UI/ExchangeConfirmDialog.h"
 #include "Classes/funcmodules/ExchangeModule/UI/ExchangeDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Singleton.h"
@@ -77,14 +78,6 @@ bool ExchangeMgr::CheckHasNewByAll() {
 
 // --- Requests and answers.
 
-void ExchangeMgr::SendFetchExchangeTimes(int type) {
-    ExchangeHandler::SendFetchExchangeTimes(type);
-}
-
-void ExchangeMgr::SendExchangeReq(int id, int count, int type) {
-    ExchangeHandler::SendExchangeReq(id, count, type);
-}
-
 void ExchangeMgr::timesCame(const SailExchangedTimesRsp& times) {
     offers_.fetched(times);
     showAnew(times.bExchangeType);
@@ -106,7 +99,9 @@ void ExchangeMgr::chooseOffer(int id, int type) {
     if (!offer) return;
     if (offer->dwOnlyItemID < 1) return ShowExchangeConfirmDialog(id, type);
     checked_[offer->dwOnlyItemID] = {id, type};
-    ExchangeHandler::SendGetOnlyCheck(offer->dwOnlyItemID);
+    ask<Business_SciTech_Request>(SCI_TECH_CHECK_ITEM, [&](Business_SciTech_Request& request) {
+        request.stRequestParam.stCheckID = {.dwId = static_cast<uint32_t>(offer->dwOnlyItemID), .dwCount = 1};
+    });
 }
 
 void ExchangeMgr::onlyCheckCame(int onlyItemId, bool isOwned) {

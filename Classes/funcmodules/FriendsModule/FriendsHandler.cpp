@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
@@ -146,7 +144,7 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     const uint64_t uid = asked.request<Visitor_Request>().ullUid;
     if (asked.isQuiet()) return Refusal::keepQuiet;
     if (answer.wResult == busy && uid && visitRetries++ < mostRetries) {
-        FriendsHandler::SendVisitorRequest(uid);
+        FriendsMgr::SendVisitorRequest(uid);
         return Refusal::keepQuiet;
     }
     visitRetries = 0;
@@ -209,107 +207,4 @@ void clothesChanged(const AvartarSnapInfo_Response& notice) {
 const Answers<UpdateSnapInfo_Notify> snapshotNotices{.rows = {{0, snapshotsAreOld}}, .isWaitedFor = false};
 const Answers<AvartarSnapInfo_Response> clothesNotices{.rows = {{0, clothesChanged}}, .isWaitedFor = false};
 
-// --- Requests.
-
-template <class List>
-void putPlayers(List& list, const std::vector<uint64_t>& uids) {
-    list.bNumber = static_cast<uint8_t>(std::min(uids.size(), std::size(list.uid)));
-    std::copy_n(uids.begin(), list.bNumber, list.uid);
-}
-
-template <class Fill>
-void askAsPlatformUser(int command, Fill&& fill) {
-    const DataManager* data = DataManager::getInstance();
-    if (data->isGuestMode()) return;
-    ask<AppFriendInfo_Request>(command, [&](AppFriendInfo_Request& request) {
-        put(request.szAccessToken, data->accessToken);
-        fill(request.stAppFriendInfoReqParam);
-    });
-}
-
 }  // namespace
-
-void FriendsHandler::SendFetchGameInfoRequest(int command) {
-    askAsPlatformUser(command, [](auto&) {});
-}
-
-void FriendsHandler::SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds) {
-    askAsPlatformUser(APPFRIEND_PLATFORM_PROFILES, [&openIds](AppFriendInfoReqParam& param) {
-        auto& list = param.stFriendPlatformInfoReqParam;
-        for (const std::string& openId : openIds) {
-            if (list.bNumber < std::size(list.aszOpenID)) put(list.aszOpenID[list.bNumber++].szOpenID, openId);
-        }
-    });
-}
-
-void FriendsHandler::SendSnapRequest(const std::vector<uint64_t>& uids) {
-    ask<AppFriendInfo_Request>(APPFRIEND_SNAPSHOTS, [&uids](AppFriendInfo_Request& request) {
-        putPlayers(request.stAppFriendInfoReqParam.stFriendSnapInfoReqParam, uids);
-    });
-}
-
-void FriendsHandler::SendGetOpenIDRequest(uint64_t uid) {
-    ask<AppFriendInfo_Request>(APPFRIEND_OPEN_IDS, [uid](AppFriendInfo_Request& request) {
-        putPlayers(request.stAppFriendInfoReqParam.stFriendOpenIDInfoReqParam, {uid});
-    });
-}
-
-void FriendsHandler::SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uids) {
-    ask<AppFriendInfo_Request>(APPFRIEND_ONLINE, [&uids](AppFriendInfo_Request& request) {
-        putPlayers(request.stAppFriendInfoReqParam.stFriendOnlineInfoReqParam, uids);
-    });
-}
-
-// The player waits behind the clouds. Should the answer never come, he is offered to connect again.
-void FriendsHandler::SendVisitorRequest(uint64_t uid) {
-    askAndWait<Visitor_Request>(GETOPD_TOWN, [uid](Visitor_Request& request) { request.ullUid = uid; });
-}
-
-void FriendsHandler::SendDelGameFriendRequest(uint64_t uid) {
-    askAndWait<GameFriend_Request>(GAME_FRIEND_DELETE, [uid](GameFriend_Request& request) {
-        request.stRequestParam.stDelGameFriendReq.ullUid = uid;
-    });
-}
-
-void FriendsHandler::SendAddGameFriendRequest(uint64_t uid, ADD_FRIEND_FROM from) {
-    askAndWait<GameFriend_Request>(GAME_FRIEND_ADD, [uid, from](GameFriend_Request& request) {
-        request.stRequestParam.stAddGameFriendReq = {.ullUid = uid, .bAddFrom = static_cast<uint8_t>(from)};
-    });
-}
-
-void FriendsHandler::SendGameFriendLimitRequest(int paidTimes) {
-    askAndWait<GameFriend_Request>(GAME_FRIEND_PAY_LIMIT, [paidTimes](GameFriend_Request& request) {
-        request.stRequestParam.stPayGameFriendLimitReq.bPayAddLimitTimes = static_cast<uint8_t>(paidTimes);
-    });
-}
-
-void FriendsHandler::SendAddBlackRequest(uint64_t uid) {
-    askAndWait<GameFriend_Request>(GAME_FRIEND_BLACK_ADD, [uid](GameFriend_Request& request) {
-        request.stRequestParam.stAddBlackListReq.ullUid = uid;
-    });
-}
-
-void FriendsHandler::SendDelBlackRequest(uint64_t uid) {
-    askAndWait<GameFriend_Request>(GAME_FRIEND_BLACK_DELETE, [uid](GameFriend_Request& request) {
-        request.stRequestParam.stDelBlackListReq.ullUid = uid;
-    });
-}
-
-void FriendsHandler::SendBlackListRequest(uint64_t uid) {
-    askAndWait<GameFriend_Request>(GAME_FRIEND_BLACK_LIST, [uid](GameFriend_Request& request) {
-        request.stRequestParam.stListBlackListReq.ullUid = uid;
-    });
-}
-
-void FriendsHandler::SendLBSReportRequest(int latitude, int longitude, const std::string& city) {
-    askAndWait<LBS_Request>(LBS_FETCH_NEIGHBORS, [&](LBS_Request& request) {
-        auto& place = request.stLBSReqParam.stLBSFetchNeighborReq;
-        place.iLat = latitude;
-        place.iLot = longitude;
-        put(place.szCity, city);
-    });
-}
-
-void FriendsHandler::SendLBSClearRequest() {
-    ask<LBS_Request>(LBS_DELETE_POSITION);
-}

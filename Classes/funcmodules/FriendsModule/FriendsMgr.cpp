@@ -4,7 +4,6 @@
 
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
@@ -73,11 +72,11 @@ void dayBegan(engine::Object*) {
     if (data->isGuestMode()) return;
     const Asked::Quietly quietly;
     for (const int list : {APPFRIEND_PLATFORM_FRIENDS, APPFRIEND_GAME_FRIENDS})
-        FriendsHandler::SendFetchGameInfoRequest(list);
+        FriendsMgr::SendFetchGameInfoRequest(list);
     if (data->isAtHome()) return;
     friends()->GetFriendUI()->RefreshFriendUI();
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN)
-        FriendsHandler::SendVisitorRequest(data->getCurrentUid());
+        FriendsMgr::SendVisitorRequest(data->getCurrentUid());
 }
 
 }  // namespace
@@ -88,7 +87,7 @@ FriendsMgr* FriendsMgr::GetInstance() {
 
 FriendsMgr::FriendsMgr()
     : snapshots_([](const auto& uids) { GetInstance()->askForSnapshots(uids); }),
-      profiles_(&FriendsHandler::SendFetchPlatformInfoRequest) {}
+      profiles_(&FriendsMgr::askForProfiles) {}
 FriendsMgr::~FriendsMgr() = default;
 
 bool FriendsMgr::Init() {

@@ -104,6 +104,7 @@ public:
 
     void VisitFriends(uint64_t uid);  // a friend or anybody else; the clouds close first
     void VisitLastFriend();           // asks for that town, once the clouds have closed
+    static void SendVisitorRequest(uint64_t uid);
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
     void CloseFriendUI();
     void arrived(const PelkoProtocol::Visitor_Response& town);
@@ -113,7 +114,8 @@ public:
 
     void InitFriendsData();      // all lists, unless the tutorial runs
     void FetchFriensInfoOnce();  // the platform's list, unless it is there; "hasfetchfrienddata" follows
-    void SendFetchFriendGameInfo(int kind);  // APPFRIEND_CMD: platform friends or game friends
+    void SendFetchFriendGameInfo(int kind);          // APPFRIEND_CMD: platform friends or game friends
+    static void SendFetchGameInfoRequest(int kind);  // the same, but the player doesn't wait for it
     // Ask who players are; "hasfetchsnapinfo" follows. Single requests gather for a second, and each player is
     // asked for once. Of a list the first 14 are asked for at once.
     void SendSnapRequest(uint64_t uid);
@@ -175,6 +177,8 @@ private:
     void tieChanged(uint64_t uid, bool isNew);
     void refreshDialog();  // whatever its page shows
     void askForSnapshots(const std::vector<uint64_t>& uids);
+    static void askForProfiles(const std::vector<std::string>& openIds);
+    void askWhoIsOnline();
     void forgetRequests();
     void askAgain();
     void askAfterLogin(engine::Object*);

@@ -1,12 +1,12 @@
 // Visits to another player's town.
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
-#include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
@@ -109,7 +109,12 @@ void FriendsMgr::VisitLastFriend() {
     const uint64_t uid = std::exchange(pendingVisit_, 0);
     if (!uid) return MainUIMgr::getInstance()->ClearCloudEffect();
     HeadMgr::getInstance()->deleteSnapInfoByUid(uid);
-    FriendsHandler::SendVisitorRequest(uid);
+    SendVisitorRequest(uid);
+}
+
+// The player waits behind the clouds. Should the answer never come, he is offered to connect again.
+void FriendsMgr::SendVisitorRequest(uint64_t uid) {
+    askAndWait<Visitor_Request>(GETOPD_TOWN, [uid](Visitor_Request& request) { request.ullUid = uid; });
 }
 
 void FriendsMgr::visitFromPush() {

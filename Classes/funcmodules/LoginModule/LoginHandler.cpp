@@ -102,10 +102,6 @@ void LoginHandler::SendLoginRequest(const std::string& openId, const std::string
     });
 }
 
-void LoginHandler::SendLogoutRequest(const std::string&) {
-    ask(LOGINOUT_LOGOUT, [](auto&) {});
-}
-
 void LoginHandler::SendGetBuildingInfo(bool relogin) {
     townsAsked_.push_back(false);
     ask(LOGINOUT_TOWN, [=](auto& param) { param.stGetBldInfoRequest.bIsLogin = relogin; });
@@ -114,18 +110,6 @@ void LoginHandler::SendGetBuildingInfo(bool relogin) {
 void LoginHandler::askForNews() {
     townsAsked_.push_back(true);
     ask(LOGINOUT_TOWN, [](auto&) {});
-}
-
-void LoginHandler::SendDiamondRequest() {
-    ask(LOGINOUT_DIAMOND, [](auto& param) {
-        put(param.stGetDiamondRequest.szPayToken, DataManager::getInstance()->payToken);
-        put(param.stGetDiamondRequest.szPF, Ovo_GetPF());
-    });
-}
-
-void LoginHandler::SendNoticeRequest() {
-    MessageManager::GetInstance()->Ask<Post_Request>(
-        [](Post_Request& request) { request.bPlatId = PLATFORM_LUMO; });
 }
 
 // --- Answers and notices.
@@ -177,7 +161,7 @@ void LoginHandler::takeResult(const Loginout_Response& answer) {
         case LOGINOUT_TOWN:
             OnGetBuildingInfo(param.stGetBldInfoResponse);
             DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
-            SendDiamondRequest();
+            LoginMgr::GetInstance()->SendDiamondRequest();
             return items->processReSendDiamondRequest();
         case LOGINOUT_DIAMOND:
             items->removeReSendDiamondRequest();

@@ -20,12 +20,8 @@ public:
 
     // The login request carries secrets: they must never get into a log.
     void SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin);
-    void SendDiamondRequest();
-
-    void SendLogoutRequest(const std::string& openId);
     void SendGetBuildingInfo(bool relogin);
     void askForNews();  // what a new day brings comes with the town, but the player stays where he is
-    void SendNoticeRequest();
 
     static bool g_isRelogin;               // this login continues a game that was already running
     static int m_gLoginRequestRetryCount;  // how often the server has asked for the same login again

@@ -24,6 +24,9 @@
 #include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
 
+using namespace PelkoProtocol;
+using GamePlay::MessageManager;
+
 namespace {
 
 constexpr int reconnectText = 309, loginAgainText = 102;
@@ -50,7 +53,7 @@ bool LoginMgr::Init() {
         this,
         [this](engine::Object*) {
             handler_->askForNews();
-            handler_->SendDiamondRequest();  // a month card brings some each day
+            SendDiamondRequest();  // a month card brings some each day
         },
         "newDay");
     return IModuleMgr::Init();
@@ -98,8 +101,9 @@ void LoginMgr::DelaySendLoginRequest() {
     handler_->SendLoginRequest(dataManager()->openId, dataManager()->accessToken, true);
 }
 
-void LoginMgr::SendLogoutRequest(const std::string& openId) {
-    handler_->SendLogoutRequest(openId);
+void LoginMgr::SendLogoutRequest(const std::string&) {
+    MessageManager::GetInstance()->Ask<Loginout_Request>(
+        [](Loginout_Request& request) { request.bCommand = LOGINOUT_LOGOUT; });
 }
 
 void LoginMgr::SendUserBuildingInfoRequest(bool relogin) {
@@ -108,7 +112,12 @@ void LoginMgr::SendUserBuildingInfoRequest(bool relogin) {
 }
 
 void LoginMgr::SendDiamondRequest() {
-    handler_->SendDiamondRequest();
+    MessageManager::GetInstance()->Ask<Loginout_Request>([](Loginout_Request& request) {
+        request.bCommand = LOGINOUT_DIAMOND;
+        auto& wish = request.stLoginoutRequestParam.stGetDiamondRequest;
+        put(wish.szPayToken, DataManager::getInstance()->payToken);
+        put(wish.szPF, Ovo_GetPF());
+    });
 }
 
 bool LoginMgr::isRelogin() const {
@@ -156,7 +165,7 @@ bool LoginMgr::offersReconnect() {
 }
 
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
-    auto* const connection = GamePlay::MessageManager::GetInstance();
+    auto* const connection = MessageManager::GetInstance();
     if (connection->IsConnected()) return;  // a logout closed the box, and the player has logged in since
     if (answer != MESSAGE_BOX_OK) return Game::getInstance()->logoutKondel();
     Game::getInstance()->reloginKondel();
@@ -183,8 +192,9 @@ void LoginMgr::SendNoticeRequest() {
     files.setSearchPaths(std::move(paths));
     ConfigMgr::GetInstance()->GenerateServerConfig();
 
-    GamePlay::MessageManager::GetInstance()->OpenNoticeConnect();
-    handler_->SendNoticeRequest();
+    auto* const connection = MessageManager::GetInstance();
+    connection->OpenNoticeConnect();
+    connection->Ask<Post_Request>([](Post_Request& request) { request.bPlatId = PLATFORM_LUMO; });
 }
 
 void LoginMgr::setStoppingInfo(const StoppingServerInfo& info) {
@@ -203,11 +213,11 @@ bool LoginMgr::isOldVersion() const {
 bool LoginMgr::CanQuickLogin(int platform) const {
     if (!hasNotices_) return true;
     switch (platform) {
-        case PelkoProtocol::PLATFORM_SOREL:
+        case PLATFORM_SOREL:
             return !stopping_.sorelStopped && !isOldVersion();
-        case PelkoProtocol::PLATFORM_LUMO:
+        case PLATFORM_LUMO:
             return !stopping_.lumoStopped && !isOldVersion();
-        case PelkoProtocol::PLATFORM_GUEST:
+        case PLATFORM_GUEST:
             return !stopping_.guestStopped && !isOldVersion();
         default:
             return false;

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/LotteryModule/LotteryHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
@@ -19,11 +17,11 @@ const Answers<Lottery_Response> answers{
 
 }  // namespace
 
-void LotteryHandler::FetchLotteryRequest() {
+void LotteryMgr::SendFetchLotteryRequest() {
     askAndWait<Lottery_Request>(LOTTERY_FETCH);
 }
 
-void LotteryHandler::SendLotteryRequest(int lotteryId, int times) {
+void LotteryMgr::SendLotteryRequest(int lotteryId, int times) {
     askAndWait<Lottery_Request>(LOTTERY_DRAW, [=](Lottery_Request& request) {
         request.stLotteryReq.stLotteryNewDrawReq = {.iID = lotteryId, .iTimes = times};
     });

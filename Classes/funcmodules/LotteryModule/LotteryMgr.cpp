@@ -5,7 +5,6 @@
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/LotteryModule/DrawNotes.h"
-#include "Classes/funcmodules/LotteryModule/LotteryHandler.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMenuData.h"
 #include "Classes/funcmodules/LotteryModule/UI/LotteryAnimationDialog.h"
 #include "Classes/funcmodules/LotteryModule/UI/LotteryDetailDialog.h"
@@ -45,19 +44,11 @@ bool LotteryMgr::ResetModuleData() {
     return true;
 }
 
-// --- Requests and windows.
-
-void LotteryMgr::SendFetchLotteryRequest() {
-    LotteryHandler::FetchLotteryRequest();
-}
+// --- Windows.
 
 void LotteryMgr::openLottery(int lotteryId) {
     madeOnce(dialog_)->SetLotteryTabFlagByLotteryID(true, lotteryId);
     SendFetchLotteryRequest();
-}
-
-void LotteryMgr::SendLotteryRequest(int lotteryId, int times) {
-    LotteryHandler::SendLotteryRequest(lotteryId, times);
 }
 
 AbstractDialog* LotteryMgr::GetLotteryDialog() {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <span>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
-#include "Classes/funcmodules/MailModule/MailHandler.h"
 #include "Classes/funcmodules/MailModule/UI/MailDialog.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -23,6 +23,13 @@ DelMailReq deletionOf(const Mail& mail) {
     std::ranges::copy(mail.astItem, deletion.astItem);
     return deletion;
 }
+
+const Answers<Mail_Response> answers{
+    {{MAIL_COUNT,
+      [](auto& answer) { mails()->SetMailNum(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},
+     {MAIL_FETCH, [](auto& answer) { mails()->UpdateMailData(answer.stResponseParam.stFetchMailRsp); }},
+     {MAIL_DELETE, [](auto& answer) { mails()->DelMailRsp(answer.stResponseParam.stDelMailRsp.dwIndex); }},
+     {MAIL_DELETE_MANY, [](auto&) { mails()->reFetchAllMailData(); }}}};
 
 }  // namespace
 
@@ -61,30 +68,34 @@ void MailMgr::showAnew() {
 // --- Requests.
 
 void MailMgr::SendFetchHasNew(engine::Object*) {
-    MailHandler::SendFetchMailNumReq();
+    ask<Mail_Request>(MAIL_COUNT);  // without the spinner: this is only for the red dot
 }
 
 void MailMgr::FetchNewMail() {
     const int known = static_cast<int>(mails_.size());
-    if (!count_ || known < count_) MailHandler::SendFetchMailReq(static_cast<uint16_t>(known));
+    if (count_ && known >= count_) return;
+    askAndWait<Mail_Request>(MAIL_FETCH, [known](Mail_Request& request) {
+        request.stRequestParam.stFetchMailReq.wOffset = static_cast<uint16_t>(known);
+    });
 }
 
 void MailMgr::SendDelMailReq(const Mail& mail) {
-    MailHandler::SendDelMailIndexReq(deletionOf(mail));
+    askAndWait<Mail_Request>(
+        MAIL_DELETE, [&](Mail_Request& request) { request.stRequestParam.stDelMailReq = deletionOf(mail); });
 }
 
 void MailMgr::SendDelMutiMailReq() {
     constexpr int kinds = 664, none = 653;
     const std::vector<int> types = PelkoUtil::subStringToVecInt(gameText(kinds));
-    std::vector<DelMailReq> deletions;
+    DelMutiMailReq deletions;
     for (const Mail& mail : mails_) {
-        if (std::ranges::count(types, mail.wType)) deletions.push_back(deletionOf(mail));
+        const bool hasRoom = deletions.wNumber < std::size(deletions.astMails);
+        if (hasRoom && std::ranges::count(types, mail.wType))
+            deletions.astMails[deletions.wNumber++] = deletionOf(mail);
     }
-    if (deletions.empty()) {
-        tell(none);
-    } else {
-        MailHandler::SendDelMutiMailReq(deletions);
-    }
+    if (!deletions.wNumber) return tell(none);
+    askAndWait<Mail_Request>(MAIL_DELETE_MANY,
+                             [&](Mail_Request& request) { request.stRequestParam.stDelMutiMailReq = deletions; });
 }
 
 // --- Answers.

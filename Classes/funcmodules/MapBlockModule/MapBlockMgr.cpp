@@ -1,10 +1,31 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 
-#include "Classes/funcmodules/MapBlockModule/MapBlockHandler.h"
+#include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
 #include "Classes/funcmodules/MapBlockModule/MapExpandDialog.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
+#include "protocol/town/Land.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint8_t expand = 1;  // the only command of these messages
+
+void onExpand(const ExpandMap_Response& answer) {
+    const auto& land = answer.stResponseParam.stExpandResponseParam;
+    MapBlockMgr::GetInstance()->resetData(land.iNewLength, land.iNewWidth, land.iExpandMapMaxIndex);
+    MapBlockMgr::GetInstance()->showExpandDialog();
+    townItems()->updateOutSideItemsPosByMapBlockChanged();
+    fire("EVENT_EXPANDMAP");
+}
+
+const Answers<ExpandMap_Response> answers{{{expand, onExpand}}};
+
+}  // namespace
 
 MapBlockMgr* MapBlockMgr::GetInstance() {
     return singleton<MapBlockMgr>();
@@ -34,7 +55,9 @@ void MapBlockMgr::Enter() {
 }
 
 void MapBlockMgr::expandBlock(int marketId) {
-    MapBlockHandler::SendExpandRequest(marketId);
+    askAndWait<ExpandMap_Request>(expand, [marketId](ExpandMap_Request& request) {
+        request.stRequestParam.stExpandMapExpandParam.iMarketID = marketId;
+    });
 }
 
 void MapBlockMgr::resetData(int length, int width, int lastBlock) {

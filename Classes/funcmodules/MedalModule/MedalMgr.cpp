@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <span>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "Classes/funcmodules/MedalModule/MedalHandler.h"
 #include "Classes/funcmodules/MedalModule/UI/MedalInfoDialog.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/ConfigMgr.h"
@@ -40,6 +40,16 @@ void sort(std::vector<Medal_Info>& medals) {
     std::ranges::stable_sort(medals, {}, &Medal_Info::order);
 }
 
+const Answers<Medal_Response> answers{{
+    {MEDAL_FETCH,
+     [](auto& answer) {
+         const MedalFetchResponse& medals = answer.stParam.stFetch;
+         MedalMgr::GetInstance()->processFetchMedalResponse(medals.stMedals, medals.ullUid);
+     }},
+    {MEDAL_REWARD,
+     [](auto& answer) { MedalMgr::GetInstance()->processRewardResponse(answer.stParam.stReward.dwMedalID); }},
+}};
+
 }  // namespace
 
 MedalMgr* MedalMgr::GetInstance() {
@@ -59,10 +69,10 @@ void MedalMgr::clearData() {
 }
 
 void MedalMgr::sendFetchMedalRequest(uint64_t uid) {
-    MedalHandler::sendFetchMedalRequest(uid);
+    askAndWait<Medal_Request>(MEDAL_FETCH, [=](auto& request) { request.stParam.stFetch.ullUid = uid; });
 }
 void MedalMgr::sendRewardRequest(uint32_t medalId) {
-    MedalHandler::sendRewardRequest(medalId);
+    askAndWait<Medal_Request>(MEDAL_REWARD, [=](auto& request) { request.stParam.stReward.dwMedalID = medalId; });
 }
 
 void MedalMgr::refreshMedalValue() {

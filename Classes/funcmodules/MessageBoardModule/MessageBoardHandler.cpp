@@ -1,7 +1,6 @@
-#include "Classes/funcmodules/MessageBoardModule/MessageBoardHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+#include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
 
@@ -34,14 +33,14 @@ const Answers<MessageBoard_Response> answers{{
 
 }  // namespace
 
-void MessageBoardHandler::SendFetchMsbRequest(uint64_t ownerUid, int offset) {
+void MessageBoardMgr::SendFetchMsbRequest(int offset) {
     askAndWait<MessageBoard_Request>(MESSAGE_BOARD_FETCH, [=](MessageBoard_Request& request) {
-        request.stRequestParam.stFetchMessageBoardReq = {.ullOwnerUid = ownerUid,
-                                                         .wOffset = static_cast<uint16_t>(offset)};
+        request.stRequestParam.stFetchMessageBoardReq = {
+            .ullOwnerUid = DataManager::getInstance()->getCurrentUid(), .wOffset = static_cast<uint16_t>(offset)};
     });
 }
 
-void MessageBoardHandler::SendAddMsbRequest(uint64_t boardUid, int kind, const char* text, bool isMedia) {
+void MessageBoardMgr::SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia) {
     const auto fill = [=](MessageBoard_Request& request) {
         AddMessageBoardReq& message = request.stRequestParam.stAddMessageBoardReq;
         message.ullReceiverUid = boardUid;
@@ -53,20 +52,23 @@ void MessageBoardHandler::SendAddMsbRequest(uint64_t boardUid, int kind, const c
             : askAndWait<MessageBoard_Request>(MESSAGE_BOARD_ADD, fill);
 }
 
-void MessageBoardHandler::SendDelMsbRequest(uint64_t ownerUid, int index) {
+void MessageBoardMgr::SendDelMsbRequest(int index) {
     askAndWait<MessageBoard_Request>(MESSAGE_BOARD_DELETE, [=](MessageBoard_Request& request) {
-        request.stRequestParam.stDelMessageBoardReq = {.ullOwnerUid = ownerUid, .iIndex = index};
+        request.stRequestParam.stDelMessageBoardReq = {.ullOwnerUid = DataManager::getInstance()->getCurrentUid(),
+                                                       .iIndex = index};
     });
 }
 
-void MessageBoardHandler::SendDelAllMsbRequest() {
+void MessageBoardMgr::SendDelAllMsbRequest() {
     askAndWait<MessageBoard_Request>(MESSAGE_BOARD_DELETE_ALL);
 }
 
 // The server doesn't answer this request.
-void MessageBoardHandler::SendVoiceNewFlag(int index) {
+void MessageBoardMgr::SendVoiceNewFlag(int index) {
     GamePlay::MessageManager::GetInstance()->Ask<MessageBoard_Request>([index](MessageBoard_Request& request) {
         request.bCommand = MESSAGE_BOARD_SET_READ;
         request.stRequestParam.stSetReadMessageBoardReq.iIndex = index;
     });
+    const auto heard = std::ranges::find(messages_, index, &MessageBoard::iIndex);
+    if (heard != messages_.end()) heard->bIsNew = 0;  // or the next page would bring its mark back
 }

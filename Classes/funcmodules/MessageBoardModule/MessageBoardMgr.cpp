@@ -6,7 +6,6 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
-#include "Classes/funcmodules/MessageBoardModule/MessageBoardHandler.h"
 #include "Classes/funcmodules/MessageBoardModule/UI/MessageAddDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -46,24 +45,6 @@ void MessageBoardMgr::FetchNewMsg() {
 void MessageBoardMgr::ClearMsg() {
     messages_.clear();
     total_ = 0;
-}
-
-void MessageBoardMgr::SendFetchMsbRequest(int offset) {
-    MessageBoardHandler::SendFetchMsbRequest(DataManager::getInstance()->getCurrentUid(), offset);
-}
-void MessageBoardMgr::SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia) {
-    MessageBoardHandler::SendAddMsbRequest(boardUid, kind, text, isMedia);
-}
-void MessageBoardMgr::SendDelMsbRequest(int index) {
-    MessageBoardHandler::SendDelMsbRequest(DataManager::getInstance()->getCurrentUid(), index);
-}
-void MessageBoardMgr::SendDelAllMsbRequest() {
-    MessageBoardHandler::SendDelAllMsbRequest();
-}
-void MessageBoardMgr::SendVoiceNewFlag(int index) {
-    MessageBoardHandler::SendVoiceNewFlag(index);
-    const auto heard = std::ranges::find(messages_, index, &MessageBoard::iIndex);
-    if (heard != messages_.end()) heard->bIsNew = 0;  // or the next page would bring its mark back
 }
 
 void MessageBoardMgr::ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild) {

@@ -1,7 +1,6 @@
-#include "Classes/funcmodules/PersonalModule/PersonalHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PersonalModule/Photos.records.h"
 
 using namespace PelkoProtocol;
 
@@ -34,79 +33,62 @@ const Answers<Image_Response> photoAnswers{{
 
 }  // namespace
 
-// --- The profile.
+// --- Requests.
 
-void PersonalHandler::SendFetchPerson(uint64_t uid) {
+void PersonalMgr::SendFetchPerson(uint64_t uid) {
     askAndWait<Person_Request>(PERSON_FETCH,
                                [=](auto& request) { request.stRequestParam.stFetchPersonReq.ullUid = uid; });
 }
 
-void PersonalHandler::SendChangeGender(uint8_t gender) {
+void PersonalMgr::SendChangeGender(uint8_t gender) {
     askAndWait<Person_Request>(PERSON_CHANGE_GENDER, [=](auto& request) {
         request.stRequestParam.stChangePersonGenderReq.bGender = gender;
     });
 }
 
-void PersonalHandler::SendChangeName(std::string_view name) {
+void PersonalMgr::SendChangeName(std::string_view name) {
     askAndWait<Person_Request>(PERSON_CHANGE_NAME, [=](auto& request) {
         put(request.stRequestParam.stChangePersonNameReq.szRoleName, name);
     });
 }
 
-void PersonalHandler::SendChangeMood(std::string_view mood) {
+void PersonalMgr::SendChangeMood(std::string_view mood) {
     askAndWait<Person_Request>(PERSON_CHANGE_MOOD, [=](auto& request) {
         put(request.stRequestParam.stChangePersonMoodReq.szMood, mood);
     });
 }
 
-void PersonalHandler::SendSelectName(bool useRoleName) {
+void PersonalMgr::SendSelectName(bool useRoleName) {
     askAndWait<Person_Request>(PERSON_SELECT_NAME, [=](auto& request) {
         request.stRequestParam.stChangePersonSelectNameReq.bIsUseRoleName = useRoleName;
     });
 }
 
-void PersonalHandler::SendChangeCity(int areaId) {
+void PersonalMgr::SendChangeCity(int areaId) {
     askAndWait<Person_Request>(PERSON_CHANGE_AREA, [=](auto& request) {
         request.stRequestParam.stChangePersonAreaReq.dwAreaID = static_cast<uint32_t>(areaId);
     });
 }
 
-void PersonalHandler::SendSetPersonVoiceInfo(std::string_view info) {
+void PersonalMgr::SendSetPersonVoiceInfo(std::string_view info) {
     ask<Person_Request>(PERSON_CHANGE_VOICE,
                         [=](auto& request) { put(request.stRequestParam.stChangeMediaReq.szMediaFileID, info); });
 }
 
-void PersonalHandler::SendSetPersonFlag(PERSON_FLAG flag, uint8_t value) {
+void PersonalMgr::SendSetPersonFlag(int flag, uint8_t value) {
     askAndWait<Person_Request>(PERSON_SET_FLAG, [=](auto& request) {
         request.stRequestParam.stSetPersonFlagReq = {.bFlagType = static_cast<uint8_t>(flag), .bFlagValue = value};
     });
 }
 
-// --- Photos.
-
-void PersonalHandler::SendUploadIcon(uint8_t index, bool isLast, size_t offset, std::span<const uint8_t> bytes) {
-    askAndWait<Image_Request>(IMAGE_UPLOAD, [=](auto& request) {
-        auto& piece = request.stRequestParam.stImgUpload_Request;
-        piece.bIndex = index;
-        piece.bEndFlag = isLast;
-        piece.wImgIndex = static_cast<uint16_t>(offset);
-        piece.wImgPkgSize = static_cast<uint16_t>(std::min(bytes.size(), std::size(piece.szImgData)));
-        std::copy_n(bytes.begin(), piece.wImgPkgSize, piece.szImgData);
+void PersonalMgr::SendDeleteIcon(int index) {
+    askAndWait<Image_Request>(IMAGE_DELETE, [=](auto& request) {
+        request.stRequestParam.stImgDel_Request.bIndex = static_cast<uint8_t>(index);
     });
 }
 
-void PersonalHandler::SendDeleteIcon(uint8_t index) {
-    askAndWait<Image_Request>(IMAGE_DELETE,
-                              [=](auto& request) { request.stRequestParam.stImgDel_Request.bIndex = index; });
-}
-
-void PersonalHandler::SendSelectIcon(uint8_t index) {
-    askAndWait<Image_Request>(IMAGE_SELECT,
-                              [=](auto& request) { request.stRequestParam.stImgSel_Request.bIndex = index; });
-}
-
-void PersonalHandler::SendDERROWRemindMsg(int8_t type) {
-    ask<Image_Request>(IMAGE_REMIND, [=](auto& request) {
-        request.stRequestParam.stDerrowRemindMsg_Request.chType = static_cast<uint8_t>(type);
+void PersonalMgr::SendSelectIcon(int index) {
+    askAndWait<Image_Request>(IMAGE_SELECT, [=](auto& request) {
+        request.stRequestParam.stImgSel_Request.bIndex = static_cast<uint8_t>(index);
     });
 }

@@ -7,7 +7,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PersonalModule/PersonalHandler.h"
+#include "Classes/funcmodules/PersonalModule/Photos.records.h"
 #include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/MoodChangeDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
@@ -141,16 +141,21 @@ void PersonalMgr::UploadLastIcon() {
 }
 
 void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
-    constexpr size_t tooLarge = 20280, piece = 2048;
+    constexpr size_t tooLarge = 20280, pieceSize = sizeof ImgUpload_Request::szImgData;
     constexpr int tooLargeText = 83;
     if (photo.size() >= tooLarge) {
         return tell(tooLargeText);
     }
-    const std::span<const uint8_t> all = photo;
-    for (size_t begin = 0; begin < all.size(); begin += piece) {
-        const auto bytes = all.subspan(begin, std::min(piece, all.size() - begin));
-        PersonalHandler::SendUploadIcon(static_cast<uint8_t>(photoIndex_), begin + piece >= all.size(), begin,
-                                        bytes);
+    for (size_t begin = 0; begin < photo.size(); begin += pieceSize) {
+        const auto bytes = std::span(photo).subspan(begin, std::min(pieceSize, photo.size() - begin));
+        askAndWait<Image_Request>(IMAGE_UPLOAD, [&](Image_Request& request) {
+            auto& piece = request.stRequestParam.stImgUpload_Request;
+            piece.bIndex = static_cast<uint8_t>(photoIndex_);
+            piece.bEndFlag = begin + pieceSize >= photo.size();
+            piece.wImgIndex = static_cast<uint16_t>(begin);
+            piece.wImgPkgSize = static_cast<uint16_t>(bytes.size());
+            std::ranges::copy(bytes, piece.szImgData);
+        });
     }
 }
 
@@ -167,7 +172,10 @@ void PersonalMgr::showRemindDialog(int type) {
     constexpr int reminders = 323, firstText = 558;
     if (!gameParameter(reminders) || type < 1 || type > 2 || std::exchange(wasReminded_[type - 1], true)) return;
     const auto seen = [type](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) PersonalHandler::SendDERROWRemindMsg(static_cast<int8_t>(type));
+        if (result != MESSAGE_BOX_OK) return;
+        ask<Image_Request>(IMAGE_REMIND, [type](Image_Request& request) {
+            request.stRequestParam.stDerrowRemindMsg_Request.chType = static_cast<uint8_t>(type);
+        });
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(firstText + type - 1), seen);
 }
@@ -198,37 +206,4 @@ int PersonalMgr::GetCurAreaID() {
 void PersonalMgr::ResetProvincID() {
     province_ = 1;
     city_ = 0;
-}
-
-// --- Requests.
-
-void PersonalMgr::SendFetchPerson(uint64_t uid) {
-    PersonalHandler::SendFetchPerson(uid);
-}
-void PersonalMgr::SendChangeGender(uint8_t gender) {
-    PersonalHandler::SendChangeGender(gender);
-}
-void PersonalMgr::SendChangeName(std::string_view name) {
-    PersonalHandler::SendChangeName(name);
-}
-void PersonalMgr::SendChangeMood(std::string_view mood) {
-    PersonalHandler::SendChangeMood(mood);
-}
-void PersonalMgr::SendSelectName(bool useRoleName) {
-    PersonalHandler::SendSelectName(useRoleName);
-}
-void PersonalMgr::SendChangeCity(int areaId) {
-    PersonalHandler::SendChangeCity(areaId);
-}
-void PersonalMgr::SendSetPersonVoiceInfo(std::string_view info) {
-    PersonalHandler::SendSetPersonVoiceInfo(info);
-}
-void PersonalMgr::SendSetPersonFlag(int flag, uint8_t value) {
-    PersonalHandler::SendSetPersonFlag(static_cast<PERSON_FLAG>(flag), value);
-}
-void PersonalMgr::SendDeleteIcon(int index) {
-    PersonalHandler::SendDeleteIcon(static_cast<uint8_t>(index));
-}
-void PersonalMgr::SendSelectIcon(int index) {
-    PersonalHandler::SendSelectIcon(static_cast<uint8_t>(index));
 }

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/PushModule/PushHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 
@@ -17,7 +15,7 @@ const Answers<Push_Response> answers{
 
 }  // namespace
 
-void PushHandler::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
+void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
     askAndWait<Push_Request>(PUSH_SEND, [&](Push_Request& request) {
         PushListReq& push = request.stRequestParam.stPushListReq;
         push.bMsgType = static_cast<uint8_t>(pushId);
@@ -26,13 +24,13 @@ void PushHandler::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) 
     });
 }
 
-void PushHandler::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
+void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
     askAndWait<Push_Request>(PUSH_SET, [=](Push_Request& request) {
         request.stRequestParam.stPushSetReq = {.bMsgType = static_cast<uint8_t>(pushId),
                                                .bRightValue = static_cast<uint8_t>(right)};
     });
 }
 
-void PushHandler::SendFetchPushReq() {
+void PushMgr::SendPushFetchReq() {
     askAndWait<Push_Request>(PUSH_FETCH);
 }

@@ -6,7 +6,6 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PushModule/PushHandler.h"
 #include "Classes/funcmodules/PushModule/UI/PushDialog.h"
 #include "Classes/funcmodules/PushModule/UI/PushSendDialog.h"
 #include "Classes/funcmodules/PushModule/UI/PushSetDialog.h"
@@ -54,14 +53,6 @@ bool PushMgr::CanPushByPushType(int type) const {
     return kind && CanPushByPushID(kind->iID);
 }
 
-void PushMgr::SendPushFetchReq() {
-    PushHandler::SendFetchPushReq();
-}
-
-void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
-    PushHandler::SendPushSetReq(pushId, right);
-}
-
 void PushMgr::ProcessPushSetRsp(const PushSetRsp& answer) {
     closed_ = answer.dwValue;
     if (setDialog_) setDialog_->RefreshDialog();
@@ -79,10 +70,6 @@ void PushMgr::SendPushMsgReq(int pushId) {
     if (ticked_.empty()) return;
     lastTime_[pushId] = ticked_;
     SendPushMsgReq(pushId, ticked_);
-}
-
-void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
-    PushHandler::SendPushMsgReq(pushId, uids);
 }
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/QuestModule/QuestHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
@@ -44,42 +42,3 @@ const Answers<Business_SciTech_Response> research{
     .isWaitedFor = false};
 
 }  // namespace
-
-void QuestHandler::SendFetchRequest() {
-    ask<Quest_Request>(QUEST_FETCH);
-}
-void QuestHandler::SendAcceptRequest(int questId) {
-    ask<Quest_Request>(QUEST_ACCEPT, [=](auto& request) { request.stRequestParam.iAcceptQuestID = questId; });
-}
-void QuestHandler::SendCompleteRequest(int questId) {
-    askAndWait<Quest_Request>(QUEST_COMPLETE,
-                              [=](auto& request) { request.stRequestParam.iCompleteQuestID = questId; });
-}
-void QuestHandler::sendClickRequest(int questId) {
-    ask<Quest_Request>(QUEST_CLICK, [=](auto& request) { request.stRequestParam.iClickQuestID = questId; });
-}
-void QuestHandler::SendQuickCompleteNode(int questId, int nodeIndex) {
-    askAndWait<Quest_Request>(QUEST_PAY_CONDITION, [=](auto& request) {
-        request.stRequestParam.stPayCondReq = {.iPayQuestID = questId,
-                                               .bCondIndex = static_cast<uint8_t>(nodeIndex)};
-    });
-}
-void QuestHandler::SendFinishCondRequest(int condition) {
-    ask<Quest_Request>(QUEST_FINISH_CONDITION, [=](auto& request) {
-        request.stRequestParam.stFinishCondReq.nFinishType = static_cast<int16_t>(condition);
-    });
-}
-void QuestHandler::SendDiscountFetchRequest() {
-    ask<Quest_Request>(QUEST_FETCH_DISCOUNT);
-}
-
-void QuestHandler::SendGetAccConditionItemInfoQuest(const std::set<int>& things) {
-    for (auto next = things.begin(); next != things.end();) {
-        ask<Business_SciTech_Request>(SCI_TECH_CHECK_LIST, [&](auto& request) {
-            CheckItemList& list = request.stRequestParam.stCheckList;
-            while (next != things.end() && list.nNumber < std::ssize(list.astItemList)) {
-                list.astItemList[list.nNumber++] = {.dwId = static_cast<uint32_t>(*next++), .dwCount = 1};
-            }
-        });
-    }
-}

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -11,7 +12,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestConversationMgr.h"
-#include "Classes/funcmodules/QuestModule/QuestHandler.h"
 #include "Classes/funcmodules/QuestModule/UI/GraphicalDialog.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestCompleteDialog.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
@@ -102,11 +102,11 @@ bool QuestMgr::IsTimeLimitQuest(int questId) {
 
 void QuestMgr::SendFetchMsg(engine::Object*) {
     SendGetAccConditionItemInfoQuest();  // first, since these things decide which quests may begin
-    QuestHandler::SendFetchRequest();
+    ask<Quest_Request>(QUEST_FETCH);
 }
 
 void QuestMgr::SendAcceptMsg(int questId) {
-    QuestHandler::SendAcceptRequest(questId);
+    ask<Quest_Request>(QUEST_ACCEPT, [=](auto& request) { request.stRequestParam.iAcceptQuestID = questId; });
 }
 
 void QuestMgr::TryToAcceptQuestList(engine::Object*) {
@@ -114,11 +114,15 @@ void QuestMgr::TryToAcceptQuestList(engine::Object*) {
 }
 
 void QuestMgr::SendCompleteMsg(int questId) {
-    QuestHandler::SendCompleteRequest(questId);
+    askAndWait<Quest_Request>(QUEST_COMPLETE,
+                              [=](auto& request) { request.stRequestParam.iCompleteQuestID = questId; });
 }
 
 void QuestMgr::SendQuickCompleteNode(int questId, int nodeIndex) {
-    QuestHandler::SendQuickCompleteNode(questId, nodeIndex);
+    askAndWait<Quest_Request>(QUEST_PAY_CONDITION, [=](auto& request) {
+        request.stRequestParam.stPayCondReq = {.iPayQuestID = questId,
+                                               .bCondIndex = static_cast<uint8_t>(nodeIndex)};
+    });
 }
 
 void QuestMgr::SendGetAccConditionItemInfoQuest() {
@@ -131,14 +135,24 @@ void QuestMgr::SendGetAccConditionItemInfoQuest() {
             things.insert(thing.iThingID);
         }
     }
-    QuestHandler::SendGetAccConditionItemInfoQuest(things);
+    for (auto next = things.begin(); next != things.end();) {
+        ask<Business_SciTech_Request>(SCI_TECH_CHECK_LIST, [&](auto& request) {
+            CheckItemList& list = request.stRequestParam.stCheckList;
+            while (next != things.end() && list.nNumber < std::ssize(list.astItemList)) {
+                list.astItemList[list.nNumber++] = {.dwId = static_cast<uint32_t>(*next++), .dwCount = 1};
+            }
+        });
+    }
 }
 
 void QuestMgr::SendFinishCondRequest(int condition) {
     const auto waits = [condition](const QuestProgress& quest) {
         return !QuestLog::openNodes(quest, condition).empty();
     };
-    if (std::ranges::any_of(log_.running(), waits)) QuestHandler::SendFinishCondRequest(condition);
+    if (std::ranges::none_of(log_.running(), waits)) return;
+    ask<Quest_Request>(QUEST_FINISH_CONDITION, [=](auto& request) {
+        request.stRequestParam.stFinishCondReq.nFinishType = static_cast<int16_t>(condition);
+    });
 }
 
 void QuestMgr::SetQuestNodeComplete(int condition) {
@@ -293,9 +307,10 @@ void QuestMgr::_onTimer() {
 
 void QuestMgr::ClickQuestItem(const tagQuestDisplayInfo& quest) {
     if (quest.questId == -1) return SevenGoalMgr::GetInstance()->sendFetchSevenGoalInfoReq();
-    if (!quest.clicked) QuestHandler::sendClickRequest(quest.questId);
     auto* const talks = QuestConversationMgr::getInstance();
     const int questId = quest.questId;
+    if (!quest.clicked)
+        ask<Quest_Request>(QUEST_CLICK, [=](auto& request) { request.stRequestParam.iClickQuestID = questId; });
     if (!quest.clicked && talks->hasConversation(questId)) {
         talks->startConversation(questId);
     } else {

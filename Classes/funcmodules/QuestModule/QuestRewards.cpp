@@ -7,7 +7,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/QuestModule/QuestHandler.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
 #include "data/ParameterNumbers.h"
@@ -43,7 +42,7 @@ void QuestMgr::SendDiscountFetchRequest() {
     SendDiscountFetchMsg(nullptr);
 }
 void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
-    QuestHandler::SendDiscountFetchRequest();
+    ask<Quest_Request>(QUEST_FETCH_DISCOUNT);
 }
 
 void QuestMgr::collectDiscount(int taskId) {

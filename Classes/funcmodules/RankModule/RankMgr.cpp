@@ -4,12 +4,12 @@
 #include <span>
 #include <tuple>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
-#include "Classes/funcmodules/RankModule/RankHandler.h"
 #include "Classes/funcmodules/RankModule/UI/RankDialog.h"
 #include "data/Texts.h"
+#include "data/player/DataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Singleton.h"
 #include "engine/device/Native.h"
@@ -35,6 +35,37 @@ std::vector<RankedPlayer> playersOf(const Entry* entries, int number) {
     return players;
 }
 
+void putPlace(auto& place, int latitude, int longitude, std::string_view city) {
+    place.iLat = latitude;
+    place.iLot = longitude;
+    put(place.szCity, city);
+}
+
+void askForCity(int latitude, int longitude, std::string_view city) {
+    ask<Rank_Request>(RANK_CITY, [&](Rank_Request& request) {
+        putPlace(request.stRequestParam.stCityRank, latitude, longitude, city);
+    });
+}
+
+// The server lacks what it needs for that list: no reason to bother the player.
+Refusal refused(const Rank_Response& answer, const Asked&) {
+    constexpr int isUnknown = 10000;
+    if (answer.wResult != isUnknown) return Refusal::tell;
+    if (answer.bCommand == RANK_CITY) ranking()->cityListRefused();
+    return Refusal::keepQuiet;
+}
+
+const Answers<Rank_Response> answers{
+    .rows = {{RANK_FRIENDS,
+              [](auto& answer) { ranking()->UpdateFriendsRankInfo(answer.stResponseParam.stFriendRankInfoList); }},
+             {RANK_WORLD,
+              [](auto& answer) { ranking()->UpdateGlobalRankInfo(answer.stResponseParam.stGlobalRankInfoList); }},
+             {RANK_NEARBY,
+              [](auto& answer) { ranking()->UpdateNearRankInfo(answer.stResponseParam.stNeighborRankInfoList); }},
+             {RANK_CITY,
+              [](auto& answer) { ranking()->UpdateCityRankInfo(answer.stResponseParam.stCityRankInfoList); }}},
+    .refused = refused};
+
 }  // namespace
 
 RankMgr* RankMgr::GetInstance() {
@@ -52,12 +83,18 @@ void RankMgr::ShowDialogToggle(bool show) {
 
 void RankMgr::SendRankRequest(RANK_CMD list) {
     ProgressManager::GetInstance()->ShowProgress();
-    RankHandler::SendFetchRankRequest(list);
+    ask<Rank_Request>(list, [list](Rank_Request& request) {
+        auto& wish = request.stRequestParam;
+        put(list == RANK_FRIENDS ? wish.stFriendRank.szAccessToken : wish.stGlobalRank.szAccessToken,
+            DataManager::getInstance()->accessToken);
+    });
 }
 
 void RankMgr::SendFetchRankLBSRequest(int latitude, int longitude, const char* city) {
     ProgressManager::GetInstance()->ShowProgress();
-    RankHandler::SendFetchRankLBSRequest(latitude, longitude, city ? city : "");
+    ask<Rank_Request>(RANK_NEARBY, [&](Rank_Request& request) {
+        putPlace(request.stRequestParam.stNeighborRank, latitude, longitude, city ? city : "");
+    });
 }
 
 void RankMgr::SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city) {
@@ -67,7 +104,7 @@ void RankMgr::SendFetchRankLBSSameCityRequest(int latitude, int longitude, const
         return engine::showMessageBox(gameText(cityUnknown));
     }
     ProgressManager::GetInstance()->ShowProgress();
-    RankHandler::SendFetchRankLBSSameCityRequest(latitude, longitude, city);
+    askForCity(latitude, longitude, city);
 }
 
 void RankMgr::SendFetchRankSameCityRequest() {
@@ -76,7 +113,7 @@ void RankMgr::SendFetchRankSameCityRequest() {
 
 void RankMgr::cityListRefused() {
     if (std::exchange(hasAskedAgain_, true)) return;
-    RankHandler::SendFetchRankLBSSameCityRequest(someLatitude, someLongitude, someCity);
+    askForCity(someLatitude, someLongitude, someCity);
 }
 
 // --- Answers. The server has put all lists but the friends' in order.

@@ -2,11 +2,11 @@
 
 #include <cstdlib>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
-#include "Classes/funcmodules/RechargeModule/RechargeHandler.h"
 #include "Classes/funcmodules/RechargeModule/UI/RechargeDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -15,6 +15,27 @@
 #include "platform/JavaBridge.h"
 
 using namespace PelkoProtocol;
+
+namespace {
+
+const Answers<FetchCfg_Response> offers{
+    .rows = {{FETCH_CFG_RECHARGE,
+              [](const FetchCfg_Response& answer, const Asked& asked) {
+                  const auto& shop = answer.stResponseParam.stFetchRechargeCfg_Response;
+                  if (asked.isHere())
+                      RechargeMgr::GetInstance()->processFetchRechargeInfoResponse(
+                          shop.bIsUseCloudPayData, {shop.astRechargeCfgInfo, shop.bNumber});
+              }}},
+    .isWaitedFor = false};
+
+const Answers<Cloud_Response> qualifications{
+    .rows = {{CLOUD_QUALIFICATION,
+              [](auto& answer) {
+                  RechargeMgr::GetInstance()->onFetchVarnQuality(answer.stResponseParam.stCloudQualifiRsp);
+              }}},
+    .isWaitedFor = false};
+
+}  // namespace
 
 RechargeMgr* RechargeMgr::GetInstance() {
     return singleton<RechargeMgr>();
@@ -32,12 +53,12 @@ bool RechargeMgr::Init() {
 }
 
 void RechargeMgr::sendFetchRechargeInfo() {
-    RechargeHandler::SendFetchRechargeInfoRequest();
+    askOnce<FetchCfg_Request>(FETCH_CFG_RECHARGE);
 }
 
 void RechargeMgr::SendFetchVarnQuality() {
     constexpr int discounts = 173;
-    if (gameParameter(discounts)) RechargeHandler::SendFetchVarnQuelify();
+    if (gameParameter(discounts)) askOnce<Cloud_Request>(CLOUD_QUALIFICATION);
 }
 
 void RechargeMgr::processFetchRechargeInfoResponse(bool cloudPay, std::span<const RechargeCfgInfo> offers) {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/SevenGoalModule/SevenGoalHandler.h"
 #include "Classes/funcmodules/SevenGoalModule/UI/SevenGoalDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -23,6 +23,21 @@ constexpr int week = 7;
 
 const WindowWords words{{"goals", [](auto&) { firstWeek()->sendFetchSevenGoalInfoReq(); }}};
 
+const Answers<SevenGoal_Response> answers{{
+    {SEVEN_GOAL_FETCH,
+     [](auto& answer, auto& asked) {
+         const FetchSevenGoalRsp& list = answer.stResponseParam.stFetchSevenGoalRsp;
+         player()->setRegisterDays(static_cast<int>(list.dwRegistedDays));
+         if (asked.isHere()) firstWeek()->onFetchSevenGoalInfoRsp({list.astGoalInfo, list.wNumber});
+     }},
+    {SEVEN_GOAL_REWARD,
+     [](auto& answer) { firstWeek()->onFetchGoalRewardRsp(answer.stResponseParam.stDrawGoalRewardRsp.wGoalID); }},
+    {SEVEN_GOAL_SUB_REWARD,
+     [](auto& answer) {
+         firstWeek()->onFetchSubGoalRewardRsp(answer.stResponseParam.stDrawSubGoalRewardRsp.wSubGoalID);
+     }},
+}};
+
 }  // namespace
 
 SevenGoalMgr* SevenGoalMgr::GetInstance() {
@@ -33,13 +48,17 @@ SevenGoalMgr::SevenGoalMgr() = default;
 SevenGoalMgr::~SevenGoalMgr() = default;
 
 void SevenGoalMgr::sendFetchSevenGoalInfoReq() {
-    SevenGoalHandler::sendFetchSevenGoalInfoReq();
+    askAndWait<SevenGoal_Request>(SEVEN_GOAL_FETCH);
 }
 void SevenGoalMgr::sendFetchGoalRewardReq(int day) {
-    SevenGoalHandler::sendFetchGoalRewardReq(day);
+    askAndWait<SevenGoal_Request>(SEVEN_GOAL_REWARD, [day](SevenGoal_Request& request) {
+        request.stRequestParam.stDrawGoalRewardReq.wGoalID = static_cast<uint16_t>(day);
+    });
 }
 void SevenGoalMgr::sendFetchSubGoalRewardReq(int subGoalId) {
-    SevenGoalHandler::sendFetchSubGoalRewardReq(subGoalId);
+    askAndWait<SevenGoal_Request>(SEVEN_GOAL_SUB_REWARD, [subGoalId](SevenGoal_Request& request) {
+        request.stRequestParam.stDrawSubGoalRewardReq.wSubGoalID = static_cast<uint16_t>(subGoalId);
+    });
 }
 
 const GoalInfo* SevenGoalMgr::goalOf(int day) const {

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
@@ -10,7 +11,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
-#include "Classes/funcmodules/ShareModule/ShareHandler.h"
+#include "Classes/funcmodules/ShareModule/Share.records.h"
 #include "Classes/funcmodules/ShareModule/UI/FeedsBackGround.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendCircleDialog.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendDialog.h"
@@ -25,6 +26,7 @@
 #include "engine/draw/Clip.h"
 #include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
+#include "protocol/Notices.records.h"
 
 using namespace PelkoProtocol;
 
@@ -71,6 +73,14 @@ bool keepForLumo(const engine::RenderTexture& picture) {
     if (!picture.save(path)) return false;
     saveDrawScreenPic(path);
     return true;
+}
+
+const Answers<Share_Response> answers{.rows = {{0, [](auto&) { tell(texts::hasBeenSent); }}},
+                                      .isWaitedFor = false};
+
+void report(int kind) {
+    GamePlay::MessageManager::GetInstance()->Ask<StatReport_Notify>(
+        [kind](StatReport_Notify& report) { report.bCommand = static_cast<uint8_t>(kind); });
 }
 
 }  // namespace
@@ -143,8 +153,15 @@ void ShareMgr::hand(Handed kind) {
 }
 
 void ShareMgr::SendShareToOneFriend(int feedType, uint64_t uid, int textIndex, std::string_view text) {
-    ShareHandler::SendReportRequest(toOneFriend);
-    if (uid) return ShareHandler::SendShareRequest(feedType, uid, textIndex);
+    report(toOneFriend);
+    if (uid) {
+        return GamePlay::MessageManager::GetInstance()->Ask<Share_Request>([=](Share_Request& request) {
+            put(request.szAccessToken, DataManager::getInstance()->accessToken);
+            request.iType = feedType;
+            request.iSummaryIndex = textIndex;
+            request.ullFriendUID = uid;
+        });
+    }
     const tagFeeds_Client* feed = config<FeedConfigData>().getCfgByType(feedType);
     if (!feed) return;
     hand(Handed::toOneFriend);
@@ -157,7 +174,7 @@ void ShareMgr::SendShareFriendCircle(int feedType, engine::RenderTexture* pictur
     const tagFeeds_Client* feed = config<FeedConfigData>().getCfgByType(feedType);
     if (!picture || !feed) return;
     if (!hasRoom_) return tell(texts::noRoomForPicture);
-    ShareHandler::SendReportRequest(toAllFriends);
+    report(toAllFriends);
     hand(Handed::toAllFriends);
     Ovo_Share(feedType, feed->iTextNum > 0 ? feed->aszText[0] : "", getShareUrl(feedType), picture->image());
 }

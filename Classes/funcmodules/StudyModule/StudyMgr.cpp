@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <span>
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
-#include "Classes/funcmodules/StudyModule/StudyHandler.h"
 #include "Classes/funcmodules/StudyModule/UI/ResearchDialog.h"
 #include "Classes/funcmodules/StudyModule/UI/StudyDialog.h"
 #include "Classes/funcmodules/StudyModule/UI/TechnologyDialog.h"
@@ -20,6 +20,17 @@ using namespace PelkoProtocol;
 namespace {
 
 const WindowWords words{{"study", [](auto&) { study()->toggleDialog(true); }}};
+
+const Answers<Business_SciTech_Response> answers{
+    .rows = {{SCI_TECH_FETCH, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stFetch); }},
+             {SCI_TECH_RESEARCH,
+              [](auto& answer, auto& asked) {
+                  const auto& wish = asked.template request<Business_SciTech_Request>();
+                  study()->OnResearchResponse(answer.stResponseParam.chResearch,
+                                              wish.stRequestParam.stResearch.iId);
+              }},
+             {SCI_TECH_NOTIFY, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stNotify); }}},
+    .isWaitedFor = false};
 
 }  // namespace
 
@@ -63,11 +74,16 @@ void StudyMgr::_sendFetchMsg(engine::Object*) {
 }
 
 void StudyMgr::SendFetchMsg() {
-    StudyHandler::SendFetchMsg();
+    ask<Business_SciTech_Request>(SCI_TECH_FETCH, [](auto& request) { request.stRequestParam.bFetch = 1; });
 }
 
+// Research costs notes or gold, so a second press before the answer must not send a second request.
 void StudyMgr::SendResearchMsg(int technologyId, int payFlag) {
-    StudyHandler::SendResearchMsg(technologyId, chosenSlot_, payFlag);
+    askAndWait<Business_SciTech_Request>(SCI_TECH_RESEARCH, [&](auto& request) {
+        request.stRequestParam.stResearch = {.bGridIndex = static_cast<uint8_t>(chosenSlot_),
+                                             .iId = technologyId,
+                                             .dwEndTime = static_cast<uint32_t>(payFlag)};
+    });
 }
 
 void StudyMgr::askWhatIsOver() {

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/TownCopyModule/TownCopyHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "protocol/town/TownCopy.records.h"
@@ -16,11 +14,11 @@ const Answers<TownCopy_Response> answers{{
 
 }  // namespace
 
-void TownCopyHandler::SendFetchCopyList() {
+void TownCopyMgr::SendFetchCopyList() {
     askAndWait<TownCopy_Request>(TOWN_COPY_FETCH);
 }
 
-void TownCopyHandler::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, uint8_t width, uint8_t length) {
+void TownCopyMgr::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, uint8_t width, uint8_t length) {
     askAndWait<TownCopy_Request>(TOWN_COPY_SAVE, [=](TownCopy_Request& request) {
         request.stParam.stSave.bMapIndex = slot;
         request.stParam.stSave.stPosInfo.wXPos = x;
@@ -30,7 +28,7 @@ void TownCopyHandler::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, 
     });
 }
 
-void TownCopyHandler::SendPlaceRequest(uint16_t x, uint16_t y, uint8_t slot, uint32_t shopIndex) {
+void TownCopyMgr::SendPlaceRequest(uint16_t x, uint16_t y, uint8_t slot, uint32_t shopIndex) {
     askAndWait<TownCopy_Request>(TOWN_COPY_PLACE, [=](TownCopy_Request& request) {
         request.stParam.stPlace.stPosInfo.wXPos = x;
         request.stParam.stPlace.stPosInfo.wYPos = y;

@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
-#include "Classes/funcmodules/TownCopyModule/TownCopyHandler.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyLackBuildingDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyPreviewDialog.h"
@@ -284,18 +283,6 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     itemLayer()->sortAllItemZOrder();
     tellWhatStaysInBag(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-}
-
-// --- Requests.
-
-void TownCopyMgr::SendFetchCopyList() {
-    TownCopyHandler::SendFetchCopyList();
-}
-void TownCopyMgr::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, uint8_t width, uint8_t length) {
-    TownCopyHandler::SendCopySaveRequest(slot, x, y, width, length);
-}
-void TownCopyMgr::SendPlaceRequest(uint16_t x, uint16_t y, uint8_t slot, uint32_t shopIndex) {
-    TownCopyHandler::SendPlaceRequest(x, y, slot, shopIndex);
 }
 
 // --- Windows.

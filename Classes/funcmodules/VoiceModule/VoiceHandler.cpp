@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/VoiceModule/VoiceHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/VoiceModule/Media.records.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
@@ -28,12 +26,13 @@ const Answers<Media_Response> answers{
 
 }  // namespace
 
-void VoiceHandler::sendMediaAuthKeyReq() {
+void VoiceMgr::sendMediaAuthKeyReq() {
     ask<Media_Request>(MEDIA_AUTH_KEY);
 }
 
-void VoiceHandler::sendMediaFileKeyReq(int sequence) {
-    ask<Media_Request>(MEDIA_FILE_KEY, [sequence](Media_Request& request) {
-        request.stRequestParam.stMediaFileKeyGetReq.iSeq = sequence;
+void VoiceMgr::askForFileKey() {
+    upload_.sequence = sequence_++;
+    ask<Media_Request>(MEDIA_FILE_KEY, [this](Media_Request& request) {
+        request.stRequestParam.stMediaFileKeyGetReq.iSeq = upload_.sequence;
     });
 }

@@ -8,7 +8,6 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/VoiceModule/Media.records.h"
-#include "Classes/funcmodules/VoiceModule/VoiceHandler.h"
 #include "data/FileStore.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -46,10 +45,6 @@ bool VoiceMgr::ResetModuleData() {
     return true;
 }
 
-void VoiceMgr::sendMediaAuthKeyReq() {
-    VoiceHandler::sendMediaAuthKeyReq();
-}
-
 void VoiceMgr::storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer) {
     const auto [address, backup] = readFileStoreAddresses();
     store_ = {.key = answer.szMediaAuthKey};
@@ -66,12 +61,9 @@ void VoiceMgr::storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer) {
 void VoiceMgr::saveRecording(VOICE_FILE_TYPE type, Stored stored) {
     auto bytes = engine::Files::get().read(recordingPath());
     if (!bytes || bytes->empty() || bytes->size() > largestFile) return tell(noRoomText);
-    upload_ = {.sequence = sequence_++,
-               .seconds = getTempRecordingTime(),
-               .type = type,
-               .bytes = std::move(*bytes),
-               .stored = std::move(stored)};
-    VoiceHandler::sendMediaFileKeyReq(upload_.sequence);
+    upload_ = {
+        .seconds = getTempRecordingTime(), .type = type, .bytes = std::move(*bytes), .stored = std::move(stored)};
+    askForFileKey();
 }
 
 void VoiceMgr::upload(int sequence, const std::string& fileKey) {
@@ -112,8 +104,7 @@ void VoiceMgr::uploadFailed() {
     askThen(gameText(sendAgainText), [this, lost = std::exchange(upload_, {})] {
         upload_ = lost;
         upload_.key.clear();
-        upload_.sequence = sequence_++;
-        VoiceHandler::sendMediaFileKeyReq(upload_.sequence);
+        askForFileKey();
     });
 }
 

@@ -94,6 +94,7 @@ private:
     };
     static constexpr const char* folder = "voice/";  // below the writable folder
     static std::string recordingPath();
+    void askForFileKey();  // the store's name for the voice that is to be uploaded
     void uploaded(FileUploadInfo* file);
     void fetched(FileDownloadInfo* file);
     void playFile(const std::string& path);

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -11,7 +12,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
-#include "Classes/funcmodules/WishlistModule/WishlistHandler.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishLibDialog.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishRecordDialogs.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishlistDialogs.h"
@@ -30,6 +30,11 @@ const WindowWords words{{"wishes", [](auto&) { pool()->showWishlistDialog(true);
 
 uint64_t townShown() {
     return DataManager::getInstance()->getCurrentUid();
+}
+
+template <class Arm>
+void send(WISH_CMD command, Arm WishRequestParam::*arm, const std::type_identity_t<Arm>& wish) {
+    askAndWait<Wish_Request>(command, [&](Wish_Request& request) { request.stRequestParam.*arm = wish; });
 }
 
 }  // namespace
@@ -121,7 +126,11 @@ void WishlistMgr::refresh() {
 void WishlistMgr::getWishInfo(uint64_t uid) {
     if (!slots_.empty() && slots_.front().ullUid != uid) slots_.clear();
     refresh();
-    if (slots_.empty()) WishlistHandler::getWishInfo(uid);
+    if (slots_.empty()) fetchWishInfo(uid);
+}
+
+void WishlistMgr::fetchWishInfo(uint64_t uid) {
+    send(WISH_FETCH, &WishRequestParam::stWishInfo_Request, {.ullUid = uid});
 }
 
 // An answer for a window that is closed by now is dropped, since the next window asks anew.
@@ -144,7 +153,11 @@ void WishlistMgr::UpdateLeastWishCount(int count) {
 }
 
 void WishlistMgr::addWish(const std::vector<CSWishInfo>& wishes) {
-    WishlistHandler::addWish(wishes);
+    if (wishes.empty()) return;
+    AddWish_Request list;
+    list.wNumber = static_cast<uint16_t>(std::min(wishes.size(), std::size(list.astWishInfoList)));
+    std::copy_n(wishes.begin(), list.wNumber, list.astWishInfoList);
+    send(WISH_ADD, &WishRequestParam::stAddWish_Request, list);
 }
 
 void WishlistMgr::addWishSuccess() {
@@ -153,12 +166,14 @@ void WishlistMgr::addWishSuccess() {
 }
 
 void WishlistMgr::addFailed() {
-    if (DataManager::getInstance()->isAtHome()) WishlistHandler::getWishInfo(UserData::g_UserId);
+    if (DataManager::getInstance()->isAtHome()) fetchWishInfo(UserData::g_UserId);
 }
 
 void WishlistMgr::ShowDelWishBox(int slot) {
     constexpr int question = 158;
-    askThen(gameText(question), [slot] { WishlistHandler::delWish(slot); });
+    askThen(gameText(question), [slot] {
+        send(WISH_DELETE, &WishRequestParam::stDelWish_Request, {.bIndex = static_cast<uint8_t>(slot)});
+    });
 }
 
 void WishlistMgr::delWishSuccess(int slot) {
@@ -171,20 +186,20 @@ void WishlistMgr::delWishSuccess(int slot) {
 }
 
 void WishlistMgr::awardWish(const CSWishInfo& wish) {
-    WishlistHandler::awardWish(wish.bIndex);
+    send(WISH_AWARD, &WishRequestParam::stAwardWish_Request, {.bIndex = wish.bIndex});
 }
 
 void WishlistMgr::awardWishSuccess(int slot) {
     constexpr int feed = 14;
     const auto wish = std::ranges::find(slots_, slot, &CSWishInfo::bIndex);
     const uint64_t giver = wish == slots_.end() ? 0 : wish->ullSendUid;
-    WishlistHandler::getWishInfo(townShown());
+    fetchWishInfo(townShown());
     getAchieveCount();
     if (giver) ShareMgr::GetInstance()->ShareToOneFriend(feed, giver, nullptr, "");
 }
 
 void WishlistMgr::getAchieveCount() {
-    WishlistHandler::getAchieveCount();
+    ask<Wish_Request>(WISH_ACHIEVE_COUNT);
 }
 
 // --- Friends' wishes.
@@ -192,7 +207,9 @@ void WishlistMgr::getAchieveCount() {
 void WishlistMgr::getFriendWishInfo(int friendType) {
     friendType_ = friendType;
     refresh();
-    if (getFriendsCache().empty()) WishlistHandler::getFriendWishInfo(friendType);
+    if (!getFriendsCache().empty()) return;
+    send(WISH_FETCH_FRIENDS, &WishRequestParam::stWishFriend_Request,
+         {.bFriendType = static_cast<uint8_t>(friendType)});
 }
 
 void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Response& answer) {
@@ -221,14 +238,17 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
     const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));
     if (!price.isInReach()) return tell(gameText(texts::tooFewOf, {currency}));
-    askThen(gameText(question, {price.amount, currency}), [wish] { WishlistHandler::achieveWish(wish); });
+    askThen(gameText(question, {price.amount, currency}), [gift = wish]() mutable {
+        gift.ullSendUid = UserData::g_UserId;
+        send(WISH_ACHIEVE, &WishRequestParam::stAchieveWish_Request, {.stWishInfo = gift});
+    });
 }
 
 // Each friend gets one gift at a time: his other wishes leave the list, too.
 void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
     constexpr int feed = 13;
     if (wish.ullUid == townShown()) {
-        WishlistHandler::getWishInfo(wish.ullUid);
+        fetchWishInfo(wish.ullUid);
         return ShareMgr::GetInstance()->ShareToOneFriend(feed, wish.ullUid, nullptr, "");
     }
     for (auto& list : friendWishes_)
@@ -244,7 +264,9 @@ void WishlistMgr::FetchWishSendLog() {
         logTotal_ = 0;
     }
     const int count = static_cast<int>(log_.size());
-    if (!logTotal_ || count < logTotal_) WishlistHandler::fetchWishSend(townShown(), count);
+    if (logTotal_ && count >= logTotal_) return;
+    send(WISH_FETCH_LOG, &WishRequestParam::stFetchWishSend_Request,
+         {.ullUid = townShown(), .wOffset = static_cast<uint16_t>(count)});
 }
 
 void WishlistMgr::UpdateWishRecordFetchList(const FetchWishSend_Response& answer) {

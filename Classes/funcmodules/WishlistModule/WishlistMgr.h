@@ -40,9 +40,10 @@ public:
 
     // --- Requests. What is there already isn't asked for.
     void getWishInfo(uint64_t uid);
-    void getFriendWishInfo(int friendType);  // 1: on the platform, 2: in the game
-    void FetchWishSendLog();                 // the next part of the log, if there is one
-    void getAchieveCount();                  // how many gifts wait
+    static void fetchWishInfo(uint64_t uid);  // anew
+    void getFriendWishInfo(int friendType);   // 1: on the platform, 2: in the game
+    void FetchWishSendLog();                  // the next part of the log, if there is one
+    void getAchieveCount();                   // how many gifts wait
     void addWish(const std::vector<PelkoProtocol::CSWishInfo>& wishes);
     void ShowDelWishBox(int slot);
     void awardWish(const PelkoProtocol::CSWishInfo& wish);        // collects what was given

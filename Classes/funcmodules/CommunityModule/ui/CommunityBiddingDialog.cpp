@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityBiddingDialog.h"
 
 #include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/TextNumbers.h"
@@ -75,6 +74,6 @@ void CommunityBiddingDialog::_onBtnBidding() {
         config<CommunityPriceConfigData>().GetCommunityPriceCfgByID(community()->GetBiddingID());
     if (!chosen) return tell(chooseSum);
     if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach()) return tell(texts::tooLittleGold);
-    CommunityHandler::SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
+    community()->SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
     show(false);
 }

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityDialog.h"
 
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
@@ -79,7 +78,7 @@ void CommunityDialog::_beforeShow() {
 }
 
 void CommunityDialog::fetch() {
-    CommunityHandler::SendFetchCommunity();
+    community()->SendFetchCommunity();
 }
 
 void CommunityDialog::_beforeClose() {
@@ -101,7 +100,7 @@ void CommunityDialog::_updateLabel() {
 }
 
 void CommunityDialog::filter(int gender) {
-    CommunityHandler::SendRecmmendCommunity(static_cast<uint8_t>(gender));
+    community()->SendRecmmendCommunity(static_cast<uint8_t>(gender));
     closeFilter();
 }
 

@@ -3,7 +3,6 @@
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ParameterNumbers.h"
@@ -53,7 +52,7 @@ void CommunityMyInfoDialog::UpdateTimer() {
 void CommunityMyInfoDialog::_onBtnJoin() {
     if (!Price{BASEINFO_TYPE_GOLD, gameParameter(parameters::competitionPrice)}.isInReach())
         return tell(texts::tooLittleGold);
-    CommunityHandler::SendJoinCommunity();
+    community()->SendJoinCommunity();
 }
 
 void CommunityMyInfoDialog::_onBtnAddPrice() {

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityRankDialog.h"
 
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/player/UserData.h"
@@ -70,8 +69,8 @@ void CommunityRankDialog::_beforeShow() {
 }
 
 void CommunityRankDialog::fetch() {
-    CommunityHandler::SendRankCommunity(COMMUNITY_RANK_FEMALE);
-    if (!firstMaleOpen_) CommunityHandler::SendRankCommunity(COMMUNITY_RANK_MALE);
+    community()->SendRankCommunity(COMMUNITY_RANK_FEMALE);
+    if (!firstMaleOpen_) community()->SendRankCommunity(COMMUNITY_RANK_MALE);
 }
 
 int CommunityRankDialog::openKind() const {
@@ -82,7 +81,7 @@ void CommunityRankDialog::pressMenu(engine::Node* sender) {
     tabs_.select(sender);
     const int kind = openKind();
     if (kind == COMMUNITY_RANK_FEMALE || !std::exchange(firstMaleOpen_, false)) return UpdateRankData(kind);
-    CommunityHandler::SendRankCommunity(COMMUNITY_RANK_MALE);
+    community()->SendRankCommunity(COMMUNITY_RANK_MALE);
     defaultIcon->setVisible(false);
     infoBg->setVisible(true);
     list_->setData(0);

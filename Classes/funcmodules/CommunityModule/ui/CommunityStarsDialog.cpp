@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityStarsDialog.h"
 
 #include "Classes/framework/UIComponent/UIUtil.h"
-#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -93,7 +92,7 @@ void CommunityStarsDialog::pressNext() {
 
 void CommunityStarsDialog::vote(size_t candidate) {
     const auto pair = community()->GetCommunityStarDataByCurPage();
-    if (!pair.empty()) CommunityHandler::SendVoteCommunity(pair[candidate].ullUid);
+    if (!pair.empty()) community()->SendVoteCommunity(pair[candidate].ullUid);
 }
 
 void CommunityStarsDialog::openProfile(size_t candidate) {

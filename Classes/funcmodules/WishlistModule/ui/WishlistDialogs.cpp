@@ -3,7 +3,6 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
-#include "Classes/funcmodules/WishlistModule/WishlistHandler.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "Classes/funcmodules/WishlistModule/ui/WishlistMineTableView.h"
 #include "data/Texts.h"
@@ -167,7 +166,7 @@ void WishlistMyFriendDialog::fetch() {
 
 // How many the player may still fulfil comes with his own wishes.
 void WishlistMyFriendDialog::fetchAfterLogin() {
-    WishlistHandler::getWishInfo(UserData::g_UserId);
+    pool()->fetchWishInfo(UserData::g_UserId);
     fetch();
 }
 
@@ -199,7 +198,7 @@ void WishlistFriendMineDialog::fetch() {
 
 // Friends have other wishes every day.
 void WishlistFriendMineDialog::fetchAfterLogin() {
-    WishlistHandler::getWishInfo(DataManager::getInstance()->getCurrentUid());
+    pool()->fetchWishInfo(DataManager::getInstance()->getCurrentUid());
 }
 
 void WishlistFriendMineDialog::refresh() {

@@ -1,7 +1,0 @@
-#pragma once
-
-struct AdsHandler {
-    static void SendTimeSyncReq();
-    static void SendFetchAsdInfo();
-    static void SendFetchFullScreenPirnReq();
-};

@@ -1,7 +1,0 @@
-#pragma once
-
-struct SevenGoalHandler {
-    static void sendFetchSevenGoalInfoReq();
-    static void sendFetchGoalRewardReq(int day);
-    static void sendFetchSubGoalRewardReq(int subGoalId);
-};
