@@ -27,6 +27,7 @@ const Places layers{
     {"server/",
      {"connection/", "data/", "engine/", "protocol/", "rules/", ".records.h", "/MapData.h", "/MallMapData.h",
       "/MallPathFindingMgr.h"}},
+    {"Classes/", {"connection/", "data/", "engine/", "idstorage/", "net/", "platform/", "protocol/", "rules/"}},
     // Messages, tips and the sign that the player has to wait are windows, but any code may show them.
     {"Classes/framework/",
      {"data/", "engine/", "net/", "protocol/", "Classes/funcmodules/MessageBoxModule/",
