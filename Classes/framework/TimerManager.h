@@ -7,7 +7,8 @@
 // Handed to a timer's callback; timers of this game pass none.
 class TimerData : public engine::Object {};
 
-// Millisecond timers on a tick of 100 ms, which runs while a game scene holds this node.
+// Millisecond timers on a tick of 100 ms, which runs while a game scene holds this node. Whoever needs one takes a
+// `Timer`, which ends with its owner.
 class TimerManager : public engine::Node {
 public:
     static TimerManager* getInstance();

@@ -7,7 +7,7 @@
 // agrees to nothing that he hasn't read. The map does react, since nothing is bought there with one tap.
 class DeafSpot : public engine::TouchReceiver {
 public:
-    static void after(const engine::Node& button);
+    static void after(const engine::Node& button);  // for the button's own function
 
 private:
     bool touchBegan(engine::Touch* touch) override;

@@ -21,7 +21,7 @@ const UserData* visitor() {
 }
 
 // Whether a button is shown: its feature is switched on, and the player has reached the level for it. With
-// `showsEarlier` it shows from an earlier level on, and then only tells which level the feature takes.
+// `secondLevels` it shows from an earlier level on, and then only tells which level the feature takes.
 bool isOffered(int onParameter, int fromLevel, int earlierLevel) {
     const int level = gameParameter(gameParameter(parameters::secondLevels) == 1 ? earlierLevel : fromLevel);
     return gameParameter(onParameter) == 1 && visitor()->getCurLevel() >= level;

@@ -6,7 +6,7 @@
 // An experience bar that fills level by level.
 //     bar_ = LevelBar::replace(expBar, expBarHolder);
 //     bar_->show(LevelLadder::of(ship.dwShipID), {ship.wShipLevel, ship.dwShipExp});
-//     bar_->fill(gain, LevelBar::steady, {this, &ShipDialog::showResult});
+//     bar_->fill(gain, LevelBar::steady, {this, &VehicleUpgradeDialog::hasGrown});
 // It is destroyed with the layout's tree; what it was about to call then isn't called.
 class LevelBar : public engine::Node {
 public:

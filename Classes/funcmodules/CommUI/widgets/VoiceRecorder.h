@@ -11,9 +11,9 @@
 
 // Records a voice while a button is held, for 1 to 30 seconds, and lets the player hear it before it is sent. It
 // is a widget of the window that sends it, whose layout has its parts in the style "voiceRecorder".
-//     {widget<&RecordDialog::recorder_>()}                     at the end of the window's table
-//     recorder_ = engine::make<VoiceRecorder>();               in _initUI, before the layout is read,
-//     recorder_->begin(this, &RecordDialog::updateButtons);    and after it
+//     {widget<&RecordDialog::recorder_>()}          at the end of the window's table
+//     recorder_ = engine::make<VoiceRecorder>();    in _initUI, before the layout is read, and after it:
+//     recorder_->begin(getLayoutRoot(), {this, &RecordDialog::viewChanged});
 //     ...
 //     btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
 //     recorder_->send(VOICE_FILE_INTRODUCTION);

@@ -2,7 +2,8 @@
 
 #include "Classes/framework/UIComponent/GameScrollView.h"
 
-// The pictures of one version's news, side by side.
+// The pictures of one version's news, side by side. Newer ones take a row in VersionInto.csv, and for each page a
+// picture versioninto/MAJOR_MINOR_PAGE.jpg.
 class VersionScrollLayer : public engine::Layer, public GameScrollViewDelegate {
 public:
     static constexpr int major = 25;

@@ -21,6 +21,7 @@ private:
     ItemIcon icon_;
 };
 
+// All that one mail brings, side by side.
 class MailRewardTableView : public ListLayer {
 public:
     bool init(engine::Size size);
@@ -60,6 +61,7 @@ private:
     bool tellsOfEnd_ = false;  // the mail says that an activity has ended
 };
 
+// The list in the mailbox's window.
 class MailTableview : public PeopleList {
 public:
     bool init(engine::Size size);
