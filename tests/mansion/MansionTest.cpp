@@ -7,7 +7,6 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
-#include "engine/core/Singleton.h"
 #include "protocol/town/Building.records.h"
 #include "tests/support/TestTables.h"
 #include "tests/townedit/TownEdit.h"

@@ -14,7 +14,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
-#include "engine/core/Log.h"
 #include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 
-#include <span>
-
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/TokenRefreshHelper.h"

@@ -12,7 +12,6 @@
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Director.h"
-#include "engine/core/Events.h"
 #include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;

@@ -20,7 +20,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
-#include "engine/core/Singleton.h"
 
 using namespace PelkoProtocol;
 

@@ -9,7 +9,6 @@
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
 #include "data/tables/RoleLevelConfigData.h"
-#include "engine/core/Events.h"
 
 bool HudLayer::init() {
     if (!Layer::init()) return false;

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
 
-#include <utility>
-
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 
-#include <span>
-
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -34,8 +32,6 @@ bool MessageBoardMgr::ResetModuleData() {
     ClearMsg();
     return true;
 }
-
-// --- Requests.
 
 void MessageBoardMgr::FetchNewMsg() {
     const int count = static_cast<int>(messages_.size());

@@ -11,7 +11,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/SevenGoalConfigData.h"
-#include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "engine/core/Singleton.h"
 

@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "engine/core/Singleton.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/PlaneModule/UI/Info/PlaneInfoDialog.h"
 
-#include <utility>
-
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
