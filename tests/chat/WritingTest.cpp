@@ -20,7 +20,9 @@ struct ChatWritingTest : ChatFixture {
         GuildCS_Response response;
         response.bCommand = GUILD_CHAT_LINE;
         response.iResult = 1;
+        EXPECT_TRUE(SharedLayers::isWaiting());
         answer(response);
+        EXPECT_FALSE(SharedLayers::isWaiting());
         run(0.5f);
         press("pressOk");
         run(0.5f);
