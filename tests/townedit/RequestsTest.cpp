@@ -128,6 +128,28 @@ TEST_F(TownRequests, HelpIsTriedThreeTimes) {
     }
 }
 
+// The player helps a friend and goes home. What the busy server answers at last must not show at his own building
+// of that number.
+TEST_F(TownRequests, AHelpThatIsTriedAgainStaysWithTheFriend) {
+    constexpr uint64_t owner = 7;
+    MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
+    visit(owner);
+    items->sendVisitorHelpRequest(mill->getUID(), HELP_GIVE, 0);
+    sent<Help_Request>();
+    visit(ownUid);
+    Help_Response help;
+    help.construct();
+    help.bCommand = HELP_GIVE;
+    help.stResponseParam.stGiveHelp = {.iBuildingSeq = static_cast<int32_t>(mill->getUID()),
+                                       .bHelpState = HELP_OFFERED};
+    help.wResult = 10000;
+    answer(help);
+    sent<Help_Request>();
+    help.wResult = 0;
+    answer(help);
+    EXPECT_EQ(mill->getSubStatus(), HELP_NONE);
+}
+
 // When the server is busy, a purchase isn't sent again, or the player might pay twice.
 TEST_F(TownRequests, HelpIsBoughtOnce) {
     items->sendBuyPruduceTimes(1);

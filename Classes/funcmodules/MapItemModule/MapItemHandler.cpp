@@ -159,12 +159,16 @@ const Answers<Accelerate_Response> accelerateAnswers{{{ACCELERATE_BUILDING, sped
 // --- Help.
 
 // For a busy server: sends the same request again, but only `mostRetries` times in a row. False when it didn't.
+// Its answer still belongs to the town where the player was when he asked.
 template <class Request>
 bool retries(const Asked& asked, int& count) {
     const auto& request = asked.request<Request>();
     if (!request.bCommand || count == mostRetries) return false;
     ++count;
-    ask<Request>(request.bCommand, [&request](Request& again) { again = request; });
+    GamePlay::MessageManager::GetInstance()->Ask<Request>([&](Request& again) {
+        again = request;
+        rememberRequest(asked);
+    });
     return true;
 }
 
