@@ -127,6 +127,7 @@ void MallLoveExchangeDialog::showLetters(const Letters& letters) {
     _buttonState(letters.wRemainTimes, letters.wBuyTimes);
     end_ = engine::Clock::steady() + int64_t{letters.dwRemainRefreshSeconds} * 1000;
     if (!timer_.isRunning()) timer_.every(500, {this, &MallLoveExchangeDialog::tick});
+    tick();
 }
 
 void MallLoveExchangeDialog::exchanged(int index, int left) {
