@@ -8,6 +8,7 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Format.h"
+#include "engine/device/Clock.h"
 
 using PelkoProtocol::Ship;
 
@@ -82,6 +83,11 @@ void DockAdvanceDialog::_initUI() {
     list_ = ListLayer::createIn<DockAdvanceTableView>(materialHolder);
 }
 
+void DockAdvanceDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    openedAt_ = engine::Clock::steady();
+}
+
 void DockAdvanceDialog::setData(const Ship& ship) {
     ship_ = next_ = ship;
     const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(ship.dwShipID);
@@ -104,6 +110,9 @@ void DockAdvanceDialog::showNeeds() {
 }
 
 void DockAdvanceDialog::pressLevelUp() {
+    // The button lies where the one that opened this window was: a double tap there would use up ships unseen.
+    constexpr int doubleTap = 300;
+    if (engine::Clock::steady() - openedAt_ < doubleTap) return;
     std::vector<uint32_t> eaten;
     for (const UpStageData& need : needs_) eaten.push_back(need.shipInfo.dwShipIdx);
     sail()->sendUpstageShipReq(ship_.dwShipIdx, eaten);

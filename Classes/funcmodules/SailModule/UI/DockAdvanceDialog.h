@@ -47,6 +47,7 @@ public:
 
 protected:
     void _initUI() override;
+    void _beforeShow() override;
 
 private:
     void showNeeds();
@@ -64,4 +65,5 @@ private:
 
     PelkoProtocol::Ship ship_{}, next_{};
     std::vector<UpStageData> needs_;
+    int64_t openedAt_ = 0;  // by the steady clock, in milliseconds
 };
