@@ -8,6 +8,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/UI/AdsDialog.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginHandler.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -68,12 +69,6 @@ void takeTime(const TimeSync_Response& answer) {
 
 const Answers<TimeSync_Response> times{.rows = {{0, takeTime}}, .isWaitedFor = false};
 
-// The answer comes through `LoginHandler`, which receives all of these commands.
-void askFor(LOGINOUT_CMD command) {
-    GamePlay::MessageManager::GetInstance()->Ask<Loginout_Request>(
-        [=](Loginout_Request& request) { request.bCommand = command; });
-}
-
 }  // namespace
 
 AdsMgr* AdsMgr::getInstance() {
@@ -102,7 +97,7 @@ void AdsMgr::SendTimeSyncReq() {
     GamePlay::MessageManager::GetInstance()->Ask<TimeSync_Request>();
 }
 void AdsMgr::SendFetchAdsInfo() {
-    askFor(LOGINOUT_NOTICE);
+    LoginHandler::ask(LOGINOUT_NOTICE);
 }
 void AdsMgr::isHomeAgain() {
     if (std::exchange(waitsForTown_, false)) SendFetchAdsInfo();
@@ -158,7 +153,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
     }
-    askFor(LOGINOUT_AD_URL);
+    LoginHandler::ask(LOGINOUT_AD_URL);
 }
 
 void AdsMgr::_iconDownload(FileDownloadInfo* picture) {

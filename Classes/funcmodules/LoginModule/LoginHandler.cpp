@@ -68,14 +68,6 @@ void describeDevice(LoginRequset& request) {
     put(request.szGLVersion, device.glVersion);
 }
 
-template <class Fill>
-void ask(LOGINOUT_CMD command, Fill&& fill) {
-    MessageManager::GetInstance()->Ask<Loginout_Request>([&](Loginout_Request& request) {
-        request.bCommand = command;
-        fill(request.stLoginoutRequestParam);
-    });
-}
-
 }  // namespace
 
 LoginHandler::LoginHandler() {
@@ -109,7 +101,7 @@ void LoginHandler::SendGetBuildingInfo(bool relogin) {
 
 void LoginHandler::askForNews() {
     townsAsked_.push_back(true);
-    ask(LOGINOUT_TOWN, [](auto&) {});
+    ask(LOGINOUT_TOWN);
 }
 
 // --- Answers and notices.

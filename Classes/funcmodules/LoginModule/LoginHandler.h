@@ -3,6 +3,7 @@
 #include <deque>
 #include <string>
 
+#include "net/MessageManager.h"
 #include "net/MsgHander.h"
 #include "protocol/login/CenterControl.records.h"
 #include "protocol/login/Login.records.h"
@@ -18,6 +19,18 @@ public:
     LoginHandler();
     void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
 
+    // Sends one of the login's requests. Their answers come here, not to an `Answers` table.
+    template <class Fill>
+    static void ask(PelkoProtocol::LOGINOUT_CMD command, Fill&& fill) {
+        using PelkoProtocol::Loginout_Request;
+        GamePlay::MessageManager::GetInstance()->Ask<Loginout_Request>([&](Loginout_Request& request) {
+            request.bCommand = command;
+            fill(request.stLoginoutRequestParam);
+        });
+    }
+    static void ask(PelkoProtocol::LOGINOUT_CMD command) {
+        ask(command, [](auto&) {});
+    }
     // The login request carries secrets: they must never get into a log.
     void SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin);
     void SendGetBuildingInfo(bool relogin);

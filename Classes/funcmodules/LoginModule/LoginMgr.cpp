@@ -102,8 +102,7 @@ void LoginMgr::DelaySendLoginRequest() {
 }
 
 void LoginMgr::SendLogoutRequest(const std::string&) {
-    MessageManager::GetInstance()->Ask<Loginout_Request>(
-        [](Loginout_Request& request) { request.bCommand = LOGINOUT_LOGOUT; });
+    LoginHandler::ask(LOGINOUT_LOGOUT);
 }
 
 void LoginMgr::SendUserBuildingInfoRequest(bool relogin) {
@@ -112,11 +111,9 @@ void LoginMgr::SendUserBuildingInfoRequest(bool relogin) {
 }
 
 void LoginMgr::SendDiamondRequest() {
-    MessageManager::GetInstance()->Ask<Loginout_Request>([](Loginout_Request& request) {
-        request.bCommand = LOGINOUT_DIAMOND;
-        auto& wish = request.stLoginoutRequestParam.stGetDiamondRequest;
-        put(wish.szPayToken, DataManager::getInstance()->payToken);
-        put(wish.szPF, Ovo_GetPF());
+    LoginHandler::ask(LOGINOUT_DIAMOND, [](auto& param) {
+        put(param.stGetDiamondRequest.szPayToken, DataManager::getInstance()->payToken);
+        put(param.stGetDiamondRequest.szPF, Ovo_GetPF());
     });
 }
 
