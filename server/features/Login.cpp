@@ -18,6 +18,7 @@
 #include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
+#include "server/Town.h"
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
@@ -48,6 +49,7 @@ void beginAttributes(LoginResponse& login) {
 }
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
+    server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
     int32_t& highest = attribute(call.player, server::highestProsperity);
     highest = std::max(highest, prosperity);
