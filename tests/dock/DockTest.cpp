@@ -117,6 +117,11 @@ TEST_F(Dock, TheGuideFindsAShipFarBehind) {
     EXPECT_TRUE(sail->getDockDialog()->getDockItemCellById(sparrow));
     EXPECT_TRUE(engine::findText("Sparrow"));
     EXPECT_FALSE(sail->getDockDialog()->getDockItemCellById(1));
+    const engine::Weak<engine::ScrollView> list =
+        engine::findList(engine::findText("Sparrow")->toWorld(engine::Point{}));
+    ASSERT_TRUE(list && list->scrollLocked());
+    press("pressUpgrade", inRow("Sparrow"));
+    EXPECT_FALSE(list && list->scrollLocked()) << "the guide is done with the list";
 }
 
 // --- Feeding.
