@@ -83,9 +83,10 @@ TEST_F(ShopServer, TheRainEndsWhenCloudsAreChosen) {
     ask<Loginout_Request>().bCommand = LOGINOUT_LOGIN;
     EXPECT_EQ(answer<Loginout_Response>().iResult, 0);
     EXPECT_EQ(inUse(), (std::vector{rainbow, rain}));
-    const int prosperity = owned(server::prosperity);
 
     EXPECT_EQ(buy(916, server::gold), 0);
+    server::countProsperity(call);
+    const int prosperity = owned(server::prosperity);
     auto& wish = ask<BackgroundEffectOp_Request>();
     wish.bCommand = BACKGROUND_SELECT;
     wish.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID = clouds;
