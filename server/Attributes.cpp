@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "protocol/Notices.records.h"
 #include "server/Mail.h"
+#include "server/Payments.records.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -69,11 +70,28 @@ int vipLevel(server::Player& player) {
     return server::tables().vip.getVipLevelByRechargeValue(attribute(player, server::everPaid));
 }
 
+// The last VIP level whose package the player has had. The levels once took more than they do now, and a town that
+// was kept before this was noted has had the packages of those that it had reached then.
+uint8_t& lastPackage(server::Player& player) {
+    constexpr uint8_t unknown = 255;
+    constexpr int formerSteps[] = {60,    300,   680,   1280,  2000,  3000,  5000,  8000,
+                                   12000, 18000, 28000, 42000, 60000, 90000, 150000};
+    uint8_t& level = player.state<VipPackages>([](VipPackages& packages) { packages.bLevel = unknown; }).bLevel;
+    if (level == unknown) {
+        const int paid = attribute(player, server::everPaid);
+        level =
+            static_cast<uint8_t>(std::ranges::count_if(formerSteps, [paid](int step) { return step <= paid; }));
+    }
+    return level;
+}
+
 // Each new VIP level brings a package.
-void bringPackages(server::Call& call, int levelBefore) {
+void bringPackages(server::Call& call) {
     constexpr int firstPackage = 700000;
     server::Belongings belongings(call);
-    for (int level = levelBefore + 1; level <= vipLevel(call.player); ++level) {
+    uint8_t& level = lastPackage(call.player);
+    while (level < vipLevel(call.player)) {
+        ++level;
         const tagProp_Client package = server::tables().props.GetPropById(firstPackage + level);
         for (const auto& thing : std::span(package.astItem, package.bNum))
             belongings.add(thing.dwItemID, thing.dwItemNum);
@@ -84,7 +102,7 @@ void bringPackages(server::Call& call, int levelBefore) {
 }  // namespace
 
 void server::addToAttribute(Call& call, int id, int by) {
-    const int vipBefore = vipLevel(call.player);
+    if (id == everPaid) lastPackage(call.player);  // before he has paid more
     add(attribute(call.player, id), by);
     static CSMSG notice;
     ZeroMessage(notice);
@@ -109,7 +127,7 @@ void server::addToAttribute(Call& call, int id, int by) {
     call.notify(notice);
     // The game has to fetch what others see of the player anew, since his level is a part of it.
     if (hasRisen) call.tell(UpdateSnapInfo_Notify{.wNumber = 1, .uid = {call.player.uid()}});
-    if (id == everPaid) bringPackages(call, vipBefore);
+    if (id == everPaid) bringPackages(call);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }
 

@@ -40,6 +40,7 @@ enum class Daily : uint8_t {
     bottles = 37,
     privateMessages = 38,
     grantedWishes = 39,
+    newTourGoods = 40,
     dailyCapsules = 60,
     helpWithProduction = 61,
     helpWithParking = 62,

@@ -226,8 +226,10 @@ void useProp(Call& call, const Business_Market_Request& request, Business_Market
     warehouse.tellChanges();
     const std::span owned(list.astBubbleInfo, list.dwNum);
     const auto had = std::ranges::find(owned, row->dwBubbleID, &BubbleInfo::iBubbleID);
-    BubbleInfo& bubble = had == owned.end() ? list.astBubbleInfo[list.dwNum++] : *had;
-    bubble = {.iBubbleID = row->dwBubbleID, .dwUseTime = call.now, .dwEffectiveTime = week};
+    const bool isNew = had == owned.end();
+    BubbleInfo& bubble = isNew ? list.astBubbleInfo[list.dwNum++] : *had;
+    if (isNew) bubble = {.iBubbleID = row->dwBubbleID, .dwUseTime = call.now};
+    bubble.dwEffectiveTime += week;  // to what is left of the last one
     list.iUseID = bubble.iBubbleID;
     response.stResponseParam.arm<BubblePropUseRsp>().stBubbleList = list;
 }

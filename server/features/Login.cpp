@@ -18,6 +18,7 @@
 #include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
+#include "server/Town.h"
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
@@ -48,6 +49,7 @@ void beginAttributes(LoginResponse& login) {
 }
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
+    server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
     int32_t& highest = attribute(call.player, server::highestProsperity);
     highest = std::max(highest, prosperity);
@@ -62,8 +64,11 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
     // Adds nothing, but tells the game the present VIP level. The first level that it hears after a login
-    // doesn't count as a rise.
-    call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
+    // doesn't count as a rise. Both bring what is due since the levels take less than they did.
+    call.later(1, [](Call& later) {
+        addToAttribute(later, server::everPaid, 0);
+        addToAttribute(later, server::charm, 0);
+    });
     call.later(1, server::tellOwnGuild);  // a moment later, because the game must know the player's town first
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);

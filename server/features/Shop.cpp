@@ -67,6 +67,12 @@ void changeLook(Belongings& belongings, uint32_t& used, uint32_t id) {
     used = id;
 }
 
+// Whether that effect can't be in use beside the one of the row.
+bool isReplacedBy(uint32_t used, const tagBackground_Client& row) {
+    const auto* other = server::tables().backgrounds.GetBackgroundById(static_cast<int>(used));
+    return other && other->shEffectKind == row.shEffectKind;
+}
+
 void look(Call& call, const BackgroundEffectOp_Request& request, BackgroundEffectOp_Response& response) {
     constexpr int picture = 1;
     const uint32_t id = request.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID;
@@ -84,10 +90,8 @@ void look(Call& call, const BackgroundEffectOp_Request& request, BackgroundEffec
     } else {
         SelEffectIDList& effects = town.stSelEffectIDList;
         uint32_t* const end = effects.effectID + effects.wNumber;
-        uint32_t* const replaced = std::find_if(effects.effectID, end, [row](uint32_t used) {
-            const auto* other = server::tables().backgrounds.GetBackgroundById(static_cast<int>(used));
-            return other && other->shEffectKind == row->shEffectKind;
-        });
+        uint32_t* const replaced =
+            std::find_if(effects.effectID, end, [row](uint32_t used) { return isReplacedBy(used, *row); });
         if (replaced == end) {
             if (effects.wNumber == std::size(effects.effectID)) {
                 response.wResult = refused;
@@ -232,3 +236,20 @@ const Answer answers[] = {{MARKET_BUY, buy},
                           {BACKGROUND_SELECT, look}};
 
 }  // namespace server::shop
+
+void server::keepOneEffectOfAKind(Call& call) {
+    SelEffectIDList& effects = Town(call).all().stSelEffectIDList;
+    const uint32_t* const end = effects.effectID + effects.wNumber;
+    uint16_t kept = 0;
+    for (const uint32_t* used = effects.effectID; used != end; ++used) {
+        const auto* row = tables().backgrounds.GetBackgroundById(static_cast<int>(*used));
+        const bool isReplaced =
+            row && std::any_of(used + 1, end, [row](uint32_t later) { return shop::isReplacedBy(later, *row); });
+        if (isReplaced) {
+            attribute(call.player, greenPoints) -= row->iGreen;
+        } else {
+            effects.effectID[kept++] = *used;
+        }
+    }
+    effects.wNumber = kept;
+}

@@ -307,13 +307,33 @@ void payouts(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response&
 
 // --- Backgrounds and effects.
 
-void decoration(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
-    response.stDisplayLibraryResParam.stEffectAndBG = stateOf(call).stDecoration;
-}
-
 template <size_t room>
 bool has(const uint32_t (&list)[room], int count, uint32_t id) {
     return std::ranges::count(std::span(list, static_cast<size_t>(count)), id);
+}
+
+// With what costs nothing: that is everybody's, and in use until the player chooses something else.
+DisplayEffectAndBG decorationOf(Call& call) {
+    constexpr int picture = 1;
+    DisplayEffectAndBG all = stateOf(call).stDecoration;
+    const auto add = [](uint32_t id, auto& list, uint16_t& count, uint32_t& used) {
+        if (count < std::size(list)) list[count++] = id;
+        if (!used) used = id;
+    };
+    for (const auto& row : server::tables().backgrounds.getDisplayBgData()) {
+        const auto id = static_cast<uint32_t>(row.dwID);
+        if (row.dwDiamond) continue;
+        if (row.shEffectKind == picture) {
+            add(id, all.bgList, all.wBgNum, all.dwCurBG);
+        } else {
+            add(id, all.effList, all.wEffNum, all.dwCurEff);
+        }
+    }
+    return all;
+}
+
+void decoration(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    response.stDisplayLibraryResParam.stEffectAndBG = decorationOf(call);
 }
 
 template <size_t room>
@@ -328,25 +348,27 @@ uint16_t buy(Call& call, uint32_t id, uint32_t (&list)[room], uint16_t& count) {
 void buyEffect(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     DisplayEffectAndBG& owned = stateOf(call).stDecoration;
     response.wResult = buy(call, request.stDisplayLibraryReqParam.dwEffectId, owned.effList, owned.wEffNum);
-    response.stDisplayLibraryResParam.stBuyEffResultInfo = owned;
+    response.stDisplayLibraryResParam.stBuyEffResultInfo = decorationOf(call);
 }
 void buyBackground(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     DisplayEffectAndBG& owned = stateOf(call).stDecoration;
     response.wResult = buy(call, request.stDisplayLibraryReqParam.dwBgId, owned.bgList, owned.wBgNum);
-    response.stDisplayLibraryResParam.stBuyBGResultInfo = owned;
+    response.stDisplayLibraryResParam.stBuyBGResultInfo = decorationOf(call);
 }
 
 void useEffect(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
-    DisplayEffectAndBG& owned = stateOf(call).stDecoration;
+    const DisplayEffectAndBG owned = decorationOf(call);
     const uint32_t id = request.stDisplayLibraryReqParam.dwSelectedEffectId;
     response.wResult = has(owned.effList, owned.wEffNum, id) ? 0 : refused;
-    if (!response.wResult) response.stDisplayLibraryResParam.dwSelectedEffectId = owned.dwCurEff = id;
+    if (!response.wResult)
+        response.stDisplayLibraryResParam.dwSelectedEffectId = stateOf(call).stDecoration.dwCurEff = id;
 }
 void useBackground(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
-    DisplayEffectAndBG& owned = stateOf(call).stDecoration;
+    const DisplayEffectAndBG owned = decorationOf(call);
     const uint32_t id = request.stDisplayLibraryReqParam.dwSelectedBgId;
     response.wResult = has(owned.bgList, owned.wBgNum, id) ? 0 : refused;
-    if (!response.wResult) response.stDisplayLibraryResParam.dwSelectedBgId = owned.dwCurBG = id;
+    if (!response.wResult)
+        response.stDisplayLibraryResParam.dwSelectedBgId = stateOf(call).stDecoration.dwCurBG = id;
 }
 void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     const int32_t id = request.stDisplayLibraryReqParam.iAlphaID;

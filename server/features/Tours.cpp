@@ -42,6 +42,7 @@ TourState& stateOf(Call& call) {
     TourState& state = call.player.state<TourState>(begin);
     state.bNumber = static_cast<uint8_t>(
         std::min<size_t>(server::besideTown(call).stTours.wNumber, std::size(state.astFlight)));
+    state.nRefreshedTimes = static_cast<int16_t>(Today(call).times(Daily::newTourGoods));
     return state;
 }
 std::span<TourFlight> flightsOf(Call& call) {
@@ -241,10 +242,10 @@ void refreshPoints(Call& call, const Air_Request&, Air_Response& response) {
         free.empty() ? noPlaceIsFree
                      : pay(call, server::diamonds, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
     if (response.wResult) return;
-    ++state.nRefreshedTimes;
+    Today(call).count(Daily::newTourGoods);
     for (PointInfo* const point : free) point->bGoodsType = static_cast<uint8_t>(point->bGoodsType % kinds + 1);
     auto& answer = response.stResponseParam.arm<RefreshPointRsp>();
-    answer.nRefreshedTimes = state.nRefreshedTimes;
+    answer.nRefreshedTimes = stateOf(call).nRefreshedTimes;
     listPoints(call, answer, answer.bNormalPointNum);
 }
 

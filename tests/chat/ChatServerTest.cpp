@@ -89,18 +89,22 @@ TEST_F(ChatServer, TheOtherAnswers) {
     EXPECT_EQ(notices, 1);
 }
 
-TEST_F(ChatServer, BubblesLastForAWeek) {
+TEST_F(ChatServer, EachBubbleLastsForAWeek) {
+    constexpr uint32_t day = 86400;
     EXPECT_NE(useRose(), 0);
     server::Call call = calling();
-    server::Warehouse(call).add(roseForAWeek, 1);
+    server::Warehouse(call).add(roseForAWeek, 2);
     EXPECT_EQ(useRose(), 0);
-    EXPECT_EQ(server::Warehouse(call).count(roseForAWeek), 0);
+    EXPECT_EQ(server::Warehouse(call).count(roseForAWeek), 1);
+    now += 5 * day;
+    EXPECT_EQ(useRose(), 0);
     ask<Business_Market_Request>(*request, CHAT_BUBBLES);
     const auto list = [this] {
         return answer<Business_Market_Response>().stResponseParam.arm<BubbleFetchRsp>().stBubbleList;
     };
-    EXPECT_EQ(list().iUseID, rose);
-    now += 7 * 86400;
+    now += 8 * day;
+    EXPECT_EQ(list().iUseID, rose) << "what was left of the first one counts, too";
+    now += day;
     EXPECT_EQ(list().dwNum, 1u);
     EXPECT_NE(list().iUseID, rose);
 }

@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 #include <regex.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <map>
 #include <set>
 #include <sstream>
@@ -20,13 +22,17 @@
 #include "data/tables/Levels.records.h"
 #include "data/tables/Malls.records.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/ParkingConfigData.h"
 #include "data/tables/Planes.records.h"
 #include "data/tables/QuestConfigData.h"
+#include "data/tables/SailConfigData.h"
 #include "data/tables/Ships.records.h"
 #include "data/tables/ShopConfigData.h"
 #include "data/tables/Social.records.h"
 #include "data/tables/Town.records.h"
 #include "engine/device/Files.h"
+#include "rules/CarIncome.h"
+#include "rules/PlaneEarnings.h"
 
 namespace {
 
@@ -272,6 +278,61 @@ TEST_F(GameRows, NoLevelTakesMuchMoreThanTheOneBefore) {
         EXPECT_TRUE(level.iLevel <= firstSlowLevel || level.iExp <= before + before / 20)
             << "level " << level.iLevel;
         before = level.iExp;
+    }
+}
+
+// What a vehicle earns in one stay, or carries, at a level that players count from 1. Empty when it has no such
+// level.
+using VehicleFigures = std::function<std::vector<int64_t>(int id, int level)>;
+
+// Up to that level, and from the one at which it can advance to the next vehicle, if there is one.
+static void expectNoStepDown(const VehicleFigures& figures, int id, int highest, int next, int ready) {
+    const auto expectNoLess = [&](const std::vector<int64_t>& before, int after, int level) {
+        const std::vector<int64_t> now = figures(after, level);
+        EXPECT_TRUE(!now.empty() && std::ranges::equal(before, now, std::ranges::less_equal{}))
+            << PelkoUtil::getNameByItemID(after) << ", level " << level << ": " << testing::PrintToString(now)
+            << " after " << testing::PrintToString(before);
+    };
+    for (int level = 2; level <= highest; ++level) expectNoLess(figures(id, level - 1), id, level);
+    for (int level = ready; next && level <= highest; ++level) expectNoLess(figures(id, level), next, level);
+}
+
+// The player pays for each level, and for an advance with other vehicles.
+TEST_F(GameRows, NoLevelAndNoAdvanceMakesAVehicleWorse) {
+    const auto car = [](int id, int level) -> std::vector<int64_t> {
+        const tagCarLevel* row = carLevel(id, level - 1);
+        if (!row) return {};
+        const CarIncome stay(*row, row->dwParkTime);
+        return {stay.gold, stay.experience, stay.hearts};
+    };
+    for (const auto& row : rowsOf<tagCarQuality_Client>()) {
+        const auto* itself = config<ParkingConfigData>().getCarConfigByID(row.dwID);
+        ASSERT_TRUE(itself) << row.dwID;
+        expectNoStepDown(car, row.dwID, itself->bMaxLevel, row.dwNextID, row.dwNeedLevel);
+    }
+
+    const auto plane = [](int id, int level) -> std::vector<int64_t> {
+        const PlaneEarnings stay = planeEarningsOfStay(id, level);
+        return {stay.gold, stay.experience, stay.hearts, stay.silver};
+    };
+    for (const auto& row : rowsOf<tagPlaneQuality_Client>())
+        expectNoStepDown(plane, row.dwID, row.dwMaxLevel, row.dwNextID, row.dwMaxLevel);
+
+    const auto ship = [](int id, int level) -> std::vector<int64_t> {
+        const ShipUpgradeIdx index{static_cast<uint32_t>(id), static_cast<uint16_t>(level)};
+        const auto* row = config<SailConfigData>().getSailShipUpgradeInfo(index);
+        const auto* berth = config<SailConfigData>().getSailMoorConfigInfo(index);
+        if (!row || !berth || row->iPower <= 0 || berth->iLoad <= 0) return {};
+        return {row->iPower, berth->iLoad};
+    };
+    const auto ships = rowsOf<tagSailUpStage_Client>();
+    for (const auto& row : ships) {
+        int highest = row.wMaxLevel;  // ships keep their level when they take another look of their grade
+        for (const auto& other : ships) {
+            if (row.iCanChange && other.iCanChange && other.iGrade == row.iGrade)
+                highest = std::max<int>(highest, other.wMaxLevel);
+        }
+        expectNoStepDown(ship, static_cast<int>(row.dwID), highest, row.iNextStageID, row.wMaxLevel);
     }
 }
 

@@ -117,6 +117,11 @@ TEST_F(Dock, TheGuideFindsAShipFarBehind) {
     EXPECT_TRUE(sail->getDockDialog()->getDockItemCellById(sparrow));
     EXPECT_TRUE(engine::findText("Sparrow"));
     EXPECT_FALSE(sail->getDockDialog()->getDockItemCellById(1));
+    const engine::Weak<engine::ScrollView> list =
+        engine::findList(engine::findText("Sparrow")->toWorld(engine::Point{}));
+    ASSERT_TRUE(list && list->scrollLocked());
+    press("pressUpgrade", inRow("Sparrow"));
+    EXPECT_FALSE(list && list->scrollLocked()) << "the guide is done with the list";
 }
 
 // --- Feeding.
@@ -263,6 +268,25 @@ TEST_F(Dock, TakesALookWhoseDrawingIsOwned) {
     user->updateOneAttr(BASEINFO_TYPE_SHIPPAINT, 10);
     press("pressLevelUp");
     EXPECT_EQ(sent<Sail_Request>().stRequestParam.stShipRemakeReq.iTargetShipID, static_cast<int>(heron));
+}
+
+TEST_F(Dock, ANewLookHasFiguresOfItsOwn) {
+    tables.write({{"SailUpStage",
+                   "dwID,szName,szQuality,wMaxLevel,iPicID,iGrade,iCanChange,iNeedPaint\n"
+                   "110002,Swallow,B,20,2,2,1,10\n110003,Heron,B,10,3,2,1,10\n"}});
+    config<SailConfigData>().Load();
+    open({ship(1, swallow, 15)}, {3});
+    press("pressChange");
+    run(0.5f);
+    tap(engine::findText("Heron")->toWorld(engine::Point{}));
+    tap("btnInfoTip_next");
+    run(0.3f);
+    EXPECT_EQ(text("infoTf"), "Heron");
+    EXPECT_EQ(text("tfStrength"), "100") << "no heron gets beyond level 10";
+    tap("btnInfoTip_current");
+    run(0.3f);
+    EXPECT_EQ(text("infoTf"), "Swallow");
+    EXPECT_EQ(text("tfStrength"), "150");
 }
 
 TEST_F(Dock, TheCatalogueDimsWhatIsMissing) {

@@ -56,6 +56,12 @@ TEST_F(MallManager, KnowsWhichMallsAreOpen) {
     EXPECT_FALSE(own->isOpen(2));
     run(1.5f);
     EXPECT_TRUE(own->isOpen(2)) << "also for who isn't in his town";
+
+    malls->ResetModuleData();
+    answer(list({5}));
+    EXPECT_EQ(own->getLastMyMallID(), 0);
+    run(5.5f);
+    EXPECT_EQ(own->getLastMyMallID(), 1) << "the way back from a friend's mall leads there";
 }
 
 TEST_F(MallManager, TellsOfNewLevels) {

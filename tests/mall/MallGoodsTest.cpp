@@ -226,7 +226,7 @@ TEST_F(MallGoods, ShelvesGrowOneAtATime) {
 }
 
 TEST_F(MallGoods, ClocksOrDiamondsSaveTime) {
-    queue(250);
+    queue(2500);
     workers->ShowShelfListDialog();
     run(0.5f);
     set(BASEINFO_TYPE_MALLCLOCK, 2);

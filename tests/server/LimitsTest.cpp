@@ -308,6 +308,20 @@ TEST(Limits, AreRefusedWithAReasonAndTakeNothing) {
     }
 }
 
+// Their price rises each time, but only until midnight.
+TEST(Limits, NewGoodsForToursAreCheapAgainTheNextDay) {
+    const auto mayor = std::make_unique<Mayor>();
+    const auto price = [&] {
+        const int before = mayor->own(server::diamonds);
+        EXPECT_EQ(findNewGoods(*mayor), 0);
+        return before - mayor->own(server::diamonds);
+    };
+    const int first = price();
+    EXPECT_GT(price(), first);
+    mayor->now += server::secondsADay;
+    EXPECT_EQ(price(), first);
+}
+
 // A friend who has asked for cars gets as many as he has room for, even when the player has used up the day's
 // times for parking.
 TEST(Limits, LeaveRoomForAllCarsOfWhoHelps) {

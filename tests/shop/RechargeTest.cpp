@@ -11,6 +11,7 @@
 #include "platform/NativeEntries.h"
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
+#include "protocol/login/Login.records.h"
 #include "server/Payments.h"
 #include "server/Today.h"
 #include "tests/player/PlayerFixture.h"
@@ -81,6 +82,22 @@ TEST(DiamondsADay, AreAsManyWhicheverOfferIsTakenFirst) {
         for (const int offer : {first, 20, 20}) server::sellDiamonds(call, offer);
         EXPECT_EQ(player.own(server::everPaid) - before, 20) << first;
         player.wait(server::secondsADay);
+    }
+}
+
+// VIP and charm levels once took more than they do now.
+TEST(LowerSteps, BringAnOlderTownWhatItHasReached) {
+    constexpr int box = 260002;
+    AskingPlayer mayor;
+    attribute(mayor.player, server::everPaid) = 250;  // the second level, which took 300
+    attribute(mayor.player, server::charm) = 1400;
+    attribute(mayor.player, server::charmLevel) = 11;
+    const int boxes = mayor.own(box);
+    for (int logins = 0; logins < 2; ++logins) {
+        mayor.ask<Loginout_Request, Loginout_Response>(LOGINOUT_LOGIN, [](auto&) {});
+        mayor.wait(5);
+        EXPECT_EQ(mayor.own(box), boxes + 1) << "of the second level's package, once";
+        EXPECT_EQ(mayor.own(server::charmLevel), 12);
     }
 }
 

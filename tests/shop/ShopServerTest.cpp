@@ -6,6 +6,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Renown.h"
+#include "server/Town.h"
 #include "server/Warehouse.h"
 #include "tests/support/Things.h"
 
@@ -70,6 +71,28 @@ TEST_F(ShopServer, SellsWhatCanBePaid) {
     const int houses = inBag();
     EXPECT_EQ(buy(540101, gold), 0);
     EXPECT_EQ(inBag(), houses + 1) << "a house that a saved layout lacked";
+}
+
+TEST_F(ShopServer, TheRainEndsWhenCloudsAreChosen) {
+    constexpr uint32_t clouds = 901001, rainbow = 901002, rain = 901003;
+    server::Call call = calling();
+    SelEffectIDList& effects = server::Town(call).all().stSelEffectIDList;
+    const auto inUse = [&] { return std::vector(effects.effectID, effects.effectID + effects.wNumber); };
+    // An older town has both.
+    effects = {.wNumber = 3, .effectID = {clouds, rainbow, rain}};
+    ask<Loginout_Request>().bCommand = LOGINOUT_LOGIN;
+    EXPECT_EQ(answer<Loginout_Response>().iResult, 0);
+    EXPECT_EQ(inUse(), (std::vector{rainbow, rain}));
+
+    EXPECT_EQ(buy(916, server::gold), 0);
+    server::countProsperity(call);
+    const int prosperity = owned(server::prosperity);
+    auto& wish = ask<BackgroundEffectOp_Request>();
+    wish.bCommand = BACKGROUND_SELECT;
+    wish.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID = clouds;
+    EXPECT_EQ(answer<BackgroundEffectOp_Response>().wResult, 0);
+    EXPECT_EQ(inUse(), (std::vector{rainbow, clouds}));
+    EXPECT_EQ(owned(server::prosperity), prosperity - 60);
 }
 
 TEST_F(ShopServer, KeepsWhatPlayerAndTownWear) {

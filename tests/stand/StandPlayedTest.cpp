@@ -124,6 +124,22 @@ TEST_F(StandPlayed, VisitsKeepStandsApart) {
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
 }
 
+TEST_F(StandPlayed, FirstLooksComeBack) {
+    enum Status { owned = 2, inUse = 3 };
+    const auto untilUsed = [this](int id) { until([=, this] { return stands->getStatusByBgID(id) == inUse; }); };
+    enter();
+    stands->FetchBgAndEffectData();
+    constexpr int mintLawn = 922001, firstLawn = 922005, balloons = 924001, noEffect = 924003;
+    for (const auto& [first, bought] : {std::pair{firstLawn, mintLawn}, {noEffect, balloons}}) {
+        untilUsed(first);
+        stands->buyDisplayBgOrEff(bought);
+        untilUsed(bought);
+        EXPECT_EQ(stands->getStatusByBgID(first), owned);
+        stands->setCurrUseBgOrEff(first);
+        untilUsed(first);
+    }
+}
+
 // The player leaves his stand while it is still being built. Nothing of it may appear in his town.
 TEST_F(StandPlayed, MayBeLeftWhileItIsBuilt) {
     stands->FetchDisplayStandInfo();

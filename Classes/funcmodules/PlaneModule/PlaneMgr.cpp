@@ -81,6 +81,7 @@ void PlaneMgr::dayBegan(engine::Object*) {
     hangar_.SetParkingTimes(0);
     changeMyTours([&](TourApronData& tours) {
         tours.times = {0, free(dailyLimits::flights), 0, free(dailyLimits::loads)};
+        tours.setRefreshedTimes(0);
     });
     friends()->GetFriendUI()->updatePlaneTip();
     friends()->GetFriendUI()->updateTourHelpTip();

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleChangeDialog.h"
 
+#include <algorithm>
+
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -89,6 +91,8 @@ void Change::_initUI() {
 }
 
 void Change::showVehicle(int id, int level, Price paint, const std::vector<VehicleLook>& looks) {
+    id_ = id;
+    level_ = level;
     paint_ = paint;
     const VehicleFacts facts = vehicleFacts(id, level);
     picture_->show(id, level);
@@ -122,7 +126,11 @@ void Change::pressLevelUp() {
 }
 
 void Change::pressInfoTip(engine::Node* sender, unsigned) {
-    showFigures(sender->toWorld(engine::Point{}));
+    const VehicleLook* look = groupNext->isAncestorOf(sender) ? list_->selected() : nullptr;
+    const int id = look && look->vehicleId ? look->vehicleId : id_;
+    const VehicleFacts facts = vehicleFacts(id, level_);
+    const int above = std::max(facts.level - facts.top, 0);  // models of a grade don't all reach the same level
+    showFigures(sender->toWorld(engine::Point{}), id, level_ - above);
 }
 
 void Change::pressHelp(engine::Node* sender, unsigned event) {

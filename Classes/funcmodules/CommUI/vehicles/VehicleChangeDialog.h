@@ -67,7 +67,8 @@ protected:
     // nothing is selected any more.
     void showVehicle(int id, int level, Price paint, const std::vector<VehicleLook>& looks);
     virtual void changeInto(int vehicleId) = 0;
-    virtual void showFigures(engine::Point place) = 0;  // the vehicle's present ones, beside the finger
+    // Beside the finger: those of the present model, or of the chosen one, at a level that it has.
+    virtual void showFigures(engine::Point place, int vehicleId, int level) = 0;
 
 private:
     void lookSelected();
@@ -83,6 +84,7 @@ private:
     engine::Weak<engine::Button> btnChange, btnHelp;
 
     const Texts texts_;
+    int id_ = 0, level_ = 0;  // the vehicle's present ones
     Price paint_;
     engine::Weak<VehicleImage> picture_;
     engine::Weak<engine::Sprite> nextPicture_;

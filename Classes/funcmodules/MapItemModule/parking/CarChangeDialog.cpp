@@ -32,6 +32,6 @@ void CarChangeDialog::changeInto(int carId) {
     parking()->getHandler()->sendCarChangeSkinRequest(static_cast<int>(car_.dwCarIdx), carId);
 }
 
-void CarChangeDialog::showFigures(engine::Point place) {
-    ParkingItemTip::getInstance()->show(static_cast<int>(car_.dwCarID), car_.wCarLv, getLayoutRoot(), place);
+void CarChangeDialog::showFigures(engine::Point place, int vehicleId, int level) {
+    ParkingItemTip::getInstance()->show(vehicleId, level, getLayoutRoot(), place);
 }

@@ -16,7 +16,7 @@ public:
 
 private:
     void changeInto(int carId) override;
-    void showFigures(engine::Point place) override;
+    void showFigures(engine::Point place, int vehicleId, int level) override;
 
     PelkoProtocol::CarInfo car_;
 };

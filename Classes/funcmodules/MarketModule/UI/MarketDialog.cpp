@@ -96,9 +96,10 @@ void MarketItemCell::onPressDiamondAdd() {
     if (!next || open >= mostGrids())
         return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
-    askThenPay(gameText(question, {price.amount}), price, [open] {
+    // No label shows this price: the question tells it also to a player who can't pay it yet.
+    askThen(gameText(question, {price.amount}), [open, price] {
         // If another place was opened meanwhile, the price has changed.
-        if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);
+        if (open == market()->getMarket().nNumber && price.canBePaid()) market()->SendOpenGridMsg(true);
     });
 }
 

@@ -130,7 +130,9 @@ void DockItemCell::pressLevelUp() {
 
 void DockItemCell::pressChange() {
     const Ship* ship = currentShip();
-    if (ship && !mustComeOffFirst(*ship)) sail()->showShipChangeDialog(*ship);
+    if (!ship || mustComeOffFirst(*ship)) return;
+    sail()->updateTableViewPosInDockDlg();
+    sail()->showShipChangeDialog(*ship);
 }
 
 void DockItemCell::pressOption() {
@@ -197,7 +199,9 @@ void DockDialog::_beforeClose() {
 }
 
 void DockDialog::updateTableViewPos() {
-    if (list_) offset_ = list_->scrolledBy();
+    if (!list_) return;
+    offset_ = list_->scrolledBy();
+    list_->getTableView()->setScrollLocked(false);  // a guide may have locked it for this press
 }
 
 void DockDialog::updateWithDockShip() {

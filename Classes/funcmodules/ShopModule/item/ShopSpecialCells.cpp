@@ -143,7 +143,11 @@ void ShopItemOtherCell::setData(const tagShop_Client& good) {
     constexpr int leftForYou = 577;
     tfInfo->setText(good.bLimited ? gameText(leftForYou, {std::max(good.bLimitNum - bought, 0)}) : "");
     Price{good.bPayType, good.iPrice}.show(tfCost, tfCostIcon);
-    picture_.show(thumbHolder, good.iCommodityID);
+    if (!page_) {
+        page_ = NewItemPage::create();
+        thumbHolder->addChild(page_);
+    }
+    page_->SetData(good.iCommodityID, 1);
 }
 
 void ShopItemOtherCell::pressBuy() {

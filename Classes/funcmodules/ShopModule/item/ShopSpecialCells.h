@@ -2,6 +2,7 @@
 
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/ItemIcon.h"
+#include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 #include "Classes/funcmodules/ShopModule/FashionData.h"
 #include "Classes/funcmodules/ShopModule/SaleTime.h"
 #include "engine/draw/Label.h"
@@ -61,8 +62,8 @@ private:
     engine::Weak<engine::Node> thumbHolder;
     engine::Weak<engine::Label> tfName, tfInfo, tfCost, tfCostIcon;
     engine::Weak<engine::Button> btnBuy;
+    engine::Weak<NewItemPage> page_;
     tagShop_Client good_;
-    ItemIcon picture_;
 };
 
 // A layout of a whole part of the town.

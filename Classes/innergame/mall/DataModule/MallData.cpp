@@ -64,6 +64,7 @@ void MallData::countDown() {
     for (SimpleMall& mall : malls_) {
         const auto until = untilOpen_.find(mall.bMallID);
         if (until != untilOpen_.end()) mall.dwLeftBuildTime = static_cast<uint32_t>(until->second.left());
+        if (!lastMall_ && !mall.dwLeftBuildTime) lastMall_ = mall.bMallID;
     }
 }
 

@@ -52,8 +52,12 @@ public:
         return static_cast<int>(std::ranges::count(malls_, 0u, &PelkoProtocol::SimpleMall::dwLeftBuildTime));
     }
     void updateOneMallAfterOpen(const PelkoProtocol::SimpleMall& mall);  // when the player has begun to build it
-    void updateOneMallAfterQuickBuild(int mallId);     // when the player has paid to finish it at once
-    int getLastMyMallID() const { return lastMall_; }  // the mall that the player entered last; 0 for none
+    void updateOneMallAfterQuickBuild(int mallId);  // when the player has paid to finish it at once
+    // The mall that the player entered last, or the first that he could enter; 0 for none.
+    int getLastMyMallID() {
+        countDown();
+        return lastMall_;
+    }
     void setLastMyMallID(int mallId) { lastMall_ = mallId; }
 
     // --- What stands in the malls that the player has entered since the login. For any other mall these functions

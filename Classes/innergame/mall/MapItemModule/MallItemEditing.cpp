@@ -214,6 +214,7 @@ void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
         shelf.addGoods(news->iGoodsID, news->wGoodsNumber);
         isShort |= !shelf.isGoodsFull();
     });
+    fire("eventMallStorageNotify");  // what the mall lacks is judged by its shelves, too
     if (!isShort || answer.bFrom != 1) return;
     askThen(gameText(textGoodsShort), [] { mallShop()->ShowMallShopDialog(true); });
 }

@@ -30,6 +30,7 @@ void PlaneChangeDialog::changeInto(int vehicleId) {
     planes()->sendPlaneRemakeReq(plane_.dwIdx, static_cast<uint32_t>(vehicleId));
 }
 
-void PlaneChangeDialog::showFigures(engine::Point place) {
-    planes()->showPlaneInfoTip(place, plane_.dwID, plane_.wLevel, plane_.dwExp);
+void PlaneChangeDialog::showFigures(engine::Point place, int vehicleId, int level) {
+    planes()->showPlaneInfoTip(place, static_cast<uint32_t>(vehicleId), static_cast<uint16_t>(level),
+                               plane_.dwExp);
 }

@@ -15,7 +15,7 @@ public:
 
 private:
     void changeInto(int vehicleId) override;
-    void showFigures(engine::Point place) override;
+    void showFigures(engine::Point place, int vehicleId, int level) override;
 
     PelkoProtocol::Plane plane_;
 };

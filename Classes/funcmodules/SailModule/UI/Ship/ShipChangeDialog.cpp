@@ -33,6 +33,9 @@ void ShipChangeDialog::changeInto(int vehicleId) {
     sail()->sendChangeShipReq(ship_.dwShipIdx, static_cast<uint32_t>(vehicleId));
 }
 
-void ShipChangeDialog::showFigures(engine::Point place) {
-    sail()->showShipInfoTipLayer(place, ship_);
+void ShipChangeDialog::showFigures(engine::Point place, int vehicleId, int level) {
+    Ship shown = ship_;
+    shown.dwShipID = static_cast<uint32_t>(vehicleId);
+    shown.wShipLevel = static_cast<uint16_t>(level);
+    sail()->showShipInfoTipLayer(place, shown);
 }
