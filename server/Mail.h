@@ -8,18 +8,19 @@
 
 namespace server {
 
-// What letters are about, as their table numbers them.
+// What letters are about, as their table numbers them. The game lists what the kinds 9, 12 and 285 to 294 have
+// brought today. Players may still have older letters, whose kinds were 1, 3, 4, 21, 22 and 23.
 enum class MailKind : uint16_t {
-    thanksForHelp = 1,
     greeting = 2,  // brings nothing
-    thanksForCar = 3,
-    welcome = 4,
     townHall = 9,
     present = 12,
     danceInvitation = 20,
-    guildTask = 21,
-    contestPrize = 22,
-    leftBehind = 23
+    thanksForHelp = 285,
+    thanksForCar = 286,
+    welcome = 287,
+    guildTask = 288,
+    contestPrize = 289,
+    leftBehind = 290
 };
 
 // Puts a letter into the player's box, and tells him. Its subject is the first of the things. What doesn't fit

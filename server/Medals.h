@@ -12,5 +12,6 @@ inline constexpr const char *bakes = "medal_bread", *harvests = "medal_tree", *h
 
 // The player has done this deed once more.
 void countForMedals(Call& call, std::string_view deed);
+bool medalRewardWaits(Call& call);  // a medal is complete, and he hasn't taken what it brings
 
 }  // namespace server

@@ -33,6 +33,7 @@ int DailyTimes::getDanceTimesCost() const {
 
 void DailyTimes::beginDay() {
     const auto free = [](int type) { return config<TimesLimitConfigData>().getFreeTimesLimitByType(type); };
+    boughtHelpLeft_ = config<TimesLimitConfigData>().getBuyTimesLimitByType(dailyLimits::help);
     setProduceLeftTimes(free(dailyLimits::help));
     UpdateParkingTimes(free(dailyLimits::parking), 0);
     danceLeft_ = free(dailyLimits::dancing);

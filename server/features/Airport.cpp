@@ -523,16 +523,19 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
 
 Apron neighboursApron(Call& call, uint64_t owner, int position) {
     Landing at{.wPosID = static_cast<uint16_t>(position)};
+    const Plane* const plane = position > full ? ownPlaneAt(call, owner, position) : nullptr;
     if (position <= full) {
         landNeighbour(call, owner, at);
-    } else if (const Plane* plane = ownPlaneAt(call, owner, position)) {
+    } else if (plane) {
         at.dwSince = plane->stPark.dwLastParkTime;
         at.dwPlaneIdx = plane->dwIdx;
         at.dwPlaneID = plane->dwID;
         at.wPlaneLevel = plane->wLevel;
         at.ullOwner = call.player.uid();
     }
-    return told(at, call.now);
+    Apron apron = told(at, call.now);
+    if (plane) apron.dwPlaneExp = plane->dwExp;
+    return apron;
 }
 
 bool isFriend(Call& call, uint64_t uid) {

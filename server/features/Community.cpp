@@ -47,9 +47,10 @@ uint32_t timeLeft(Call& call) {
 
 // --- Votes and places.
 
-// A person's votes, which grow from day to day.
+// A person's votes, which grow from day to day. The contest's week ends four hours before the calendar's.
 uint32_t votesOf(const Person& person, uint32_t now) {
-    return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (server::dayOfWeek(now) / 2 + 1);
+    const uint32_t day = server::dayOfWeek(now + 4 * 3600);
+    return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (day / 2 + 1);
 }
 
 // The player's votes: ten for each hour, and more for what he has bid.

@@ -9,6 +9,7 @@
 #include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -378,7 +379,7 @@ void search(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
 void rank(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     GetGuildRankCSRsp& list = response.stResponse.stGetGuildRankCSRsp;
     list.bRankType = request.stRequest.stGetGuildRankCSReq.bRankType;
-    const auto city = static_cast<int>(server::profileOf(call.player).dwAreaID);
+    const auto city = static_cast<int>(Town(call).all().stBuildingAllInfo.dwAreaID);
     server::ownGuild(call);  // brings the player's own guild up to date
     for (const GuildHome& guild : guilds(call)) {
         if (list.bRankType == GUILD_RANK_CITY && !server::isWithin(guild.stGuild.stGuildInfo.iCityCode, city))

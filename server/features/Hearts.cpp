@@ -97,6 +97,8 @@ void collectOnVisit(Call& call, const CollectLove_Request& request, CollectLove_
     auto& answer = response.stResponseParam.stCollectLoveActiveRsp;
     answer.ullUid = wish.ullUid;
     answer.iNpcID = wish.iNpcID;
+    // Once a day, telling a friend whose hearts he has taken brings him diamonds.
+    answer.bNeedFeed = !server::heartsLeftWith(call, wish.ullUid) && Today(call).left(Daily::diamondShares, 1);
     addHearts(call, answer.stItemList, 1);
     didWork(call, QuestWork::heartsOfFriends);
 }

@@ -148,8 +148,10 @@ const Answer answers[] = {{HELP_FETCH, fetch},
 void server::tellHelp(Call& call, CollectLoveRemainTimes& times) {
     const Today today(call);
     times.wHelpRemainTimes = static_cast<uint16_t>(help::helpLeft(today));
+    const int forSale = tables().limits.getBuyTimesLimitByType(dailyLimits::help);
+    times.wHelpBuyRemainTimes = static_cast<uint16_t>(today.left(Daily::boughtHelp, forSale));
     times.wHelpBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtHelp));
-    times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(dailyLimits::help));
+    times.wTotalHelpBuyTimes = static_cast<uint16_t>(forSale);
 }
 
 void server::tellHelped(Call& call, uint64_t town, HelpList& helps) {

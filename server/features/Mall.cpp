@@ -347,9 +347,12 @@ void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
     MallVisitRsp& told = response.stParam.stMallVisitRsp;
     told.ullUid = wish.ullUid;
     told.stMallList.bMallLevel = static_cast<uint8_t>(server::mallLevelOf(*owner));
-    for (int id = 1; id <= count; ++id)
-        told.stMallList.astSimpleMall[told.stMallList.bNumber++].bMallID = static_cast<uint8_t>(id);
-    told.stMall = server::mallOf(*owner, wish.bMallID);
+    for (int id = 1; id <= count; ++id) {
+        const Mall mall = server::mallOf(*owner, id);
+        told.stMallList.astSimpleMall[told.stMallList.bNumber++] = {
+            .bMallID = static_cast<uint8_t>(id), .iProsperity = mall.stMallOneBaseInfo.iProsperity};
+        if (id == wish.bMallID) told.stMall = mall;
+    }
     (void)call;
 }
 

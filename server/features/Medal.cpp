@@ -37,6 +37,10 @@ uint32_t targetOf(uint32_t id) {
     return row ? row->astCondition[0].dwTarget : 0;
 }
 
+bool isComplete(const Medal& medal) {
+    return medal.progressValues[0] >= targetOf(medal.dwID);
+}
+
 void claim(CompletedMedals& claimed, uint32_t id) {
     auto& byte = reinterpret_cast<uint8_t&>(claimed.szMedalCompleteBitmap[(id - firstMedal) / 8]);
     byte = static_cast<uint8_t>(byte | 1 << (id - firstMedal) % 8);
@@ -62,7 +66,7 @@ void reward(Call& call, const Medal_Request& request, Medal_Response& response) 
     const uint32_t id = request.stParam.stReward.dwMedalID;
     Medals& medals = medalsOf(call);
     Medal* const medal = find(medals, id);
-    if (!medal || medal->progressValues[0] < targetOf(id)) {
+    if (!medal || !isComplete(*medal)) {
         response.dwResult = refused;
         return;
     }
@@ -82,9 +86,15 @@ void server::countForMedals(Call& call, std::string_view deed) {
     Medals& medals = medal::medalsOf(call);
     for (Medal& medal : std::span(medals.astMedals, medals.dwNumber)) {
         const tagMedal_Client* const row = tables().medals.getMedalCfgByID(medal.dwID);
-        if (!row || row->szIcon != deed || medal.progressValues[0] >= medal::targetOf(medal.dwID)) continue;
-        if (++medal.progressValues[0] < medal::targetOf(medal.dwID)) continue;
+        if (!row || row->szIcon != deed || medal::isComplete(medal)) continue;
+        ++medal.progressValues[0];
+        if (!medal::isComplete(medal)) continue;
         give(call, medal::medalPoints, medal::pointsOfOne);
         call.tell(Medal_Notify{.dwMedalID = medal.dwID});
     }
+}
+
+bool server::medalRewardWaits(Call& call) {
+    const Medals& medals = medal::medalsOf(call);
+    return std::ranges::any_of(std::span(medals.astMedals, medals.dwNumber), medal::isComplete);
 }

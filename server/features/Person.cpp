@@ -8,9 +8,11 @@
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/Lesson.h"
+#include "server/Medals.h"
 #include "server/Profile.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -33,12 +35,18 @@ void tellPhoto(FetchPersonRsp& told, std::string_view file) {
     told.stIconNameList.bHeadURLDel = 1;
 }
 
-// Fills the list of the last visitors on a person's page with other people.
-void tellVisitors(VisitedList& visitors, uint64_t notHim) {
+// How often a mayor of that level has been visited.
+uint32_t visitsUntil(int level) {
+    return static_cast<uint32_t>(level * 7);
+}
+
+// Fills the list of the last visitors on a person's page with other people, from that place in their list on.
+void tellVisitors(VisitedList& visitors, uint64_t notHim, size_t first = 0) {
     constexpr int most = 8;
-    for (const Person& person : server::people()) {
-        if (visitors.bNumber == most) break;
-        if (person.uid != notHim) visitors.visitedUid[visitors.bNumber++] = person.uid;
+    const auto people = server::people();
+    for (size_t i = 0; i < people.size() && visitors.bNumber < most; ++i) {
+        const uint64_t uid = people[(first + i) % people.size()].uid;
+        if (uid != notHim) visitors.visitedUid[visitors.bNumber++] = uid;
     }
 }
 
@@ -53,8 +61,9 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
             return friendship.dwFollowsBackFrom && friendship.dwFollowsBackFrom <= call.now;
         }));
     told.dwNewFollowerNumber = told.wMutualFriendNumber;
-    tellVisitors(told.stVisitedList, 0);
-    told.dwVisitedTimes = told.stVisitedList.bNumber;
+    tellVisitors(told.stVisitedList, 0, dayOf(call));
+    told.dwVisitedTimes =
+        std::max<uint32_t>(told.stVisitedList.bNumber, visitsUntil(server::attribute(call.player, server::level)));
     told.iProsperityHighest = server::attribute(call.player, server::highestProsperity);
     told.dwAreaID = Town(call).all().stBuildingAllInfo.dwAreaID;
     told.iAvartarID = server::snapshotOf(call).iAvartarID;
@@ -62,6 +71,7 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
     told.dwGlamour = static_cast<uint32_t>(server::attribute(call.player, server::charm));
     constexpr int medalPoints = 16;
     told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, medalPoints));
+    told.bNewMedal = server::medalRewardWaits(call);
 }
 
 void tell(const Person& person, FetchPersonRsp& told) {
@@ -73,7 +83,7 @@ void tell(const Person& person, FetchPersonRsp& told) {
     told.bGender = static_cast<uint8_t>(person.gender);
     told.bIsUseRoleName = 1;
     tellVisitors(told.stVisitedList, person.uid);
-    told.dwVisitedTimes = static_cast<uint32_t>(person.level * 7);
+    told.dwVisitedTimes = visitsUntil(person.level);
     told.wFriendNumber = static_cast<uint16_t>(person.level * 2);
     told.wMutualFriendNumber = static_cast<uint16_t>(person.level);
     told.dwNewFollowerNumber = static_cast<uint32_t>(person.prosperity / 20);

@@ -110,6 +110,19 @@ void tellWishes(Call& call) {
     call.tell(notice);
 }
 
+void countGifts(Call& call, const Wish_Request&, Wish_Response& response) {
+    const auto waiting =
+        std::ranges::count_if(wishesOf(call).astWish, [](const CSWishInfo& wish) { return wish.ullSendUid != 0; });
+    response.stResponseParam.stWishAchieveCount_Response.bWishAchieveCount = static_cast<uint8_t>(waiting);
+}
+
+// The mark on the way to the wishes follows the gifts that wait, wherever the player is.
+void tellGifts(Call& call) {
+    Wish_Response notice{.bCommand = WISH_ACHIEVE_COUNT};
+    countGifts(call, {}, notice);
+    call.tell(notice);
+}
+
 const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
     WishState& state = wishesOf(call);
     const auto open = std::ranges::find_if(
@@ -126,6 +139,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
                           .iCommodityID = open->iCommodityID,
                           .iTimeStamp = static_cast<int32_t>(call.now)};
     tellWishes(call);
+    tellGifts(call);
     beGenerousLater(call);
 });
 
@@ -156,6 +170,7 @@ void remove(Call& call, const Wish_Request& request, Wish_Response& response) {
     response.stResponseParam.stDelWish_Response.bIndex = index;
     if (CSWishInfo* const wish = slotOf(call, index)) {
         *wish = {.bIndex = index};
+        tellGifts(call);
     } else {
         response.iResult = refused;
     }
@@ -218,12 +233,6 @@ void log(Call& call, const Wish_Request& request, Wish_Response& response) {
     answer.wOffset = wish.wOffset;
     for (size_t i = wish.wOffset; i < gifts.size(); i++)
         answer.stWishSendList.astWishSend[answer.stWishSendList.bNumber++] = gifts[i];
-}
-
-void countGifts(Call& call, const Wish_Request&, Wish_Response& response) {
-    const auto waiting =
-        std::ranges::count_if(wishesOf(call).astWish, [](const CSWishInfo& wish) { return wish.ullSendUid != 0; });
-    response.stResponseParam.stWishAchieveCount_Response.bWishAchieveCount = static_cast<uint8_t>(waiting);
 }
 
 const Answer answers[] = {{WISH_FETCH, fetch},   {WISH_FETCH_FRIENDS, fetchFriends},

@@ -162,6 +162,13 @@ TEST_F(Dock, FeedsAndCelebratesANewLevel) {
     EXPECT_FALSE(sail->getMaterial().materialID) << "eaten";
 }
 
+TEST_F(Dock, NamesTheLevelToWhichTheBarFills) {
+    openUpgrade(ship(1, sparrow, 5, 20));
+    fed(ship(1, sparrow, 9));
+    run(0.3f);
+    EXPECT_EQ(text("tfLevelNext"), "9/10");
+}
+
 TEST_F(Dock, AnotherShipsAnswerLeavesTheWindowAlone) {
     openUpgrade(ship(1, sparrow, 5, 20), {ship(2, sparrow, 1)});
     fed(ship(2, sparrow, 4));

@@ -3,6 +3,7 @@
 #include "server/Dock.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
+#include "server/Town.h"
 #include "server/Warehouse.h"
 #include "tests/support/Things.h"
 
@@ -101,6 +102,18 @@ TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
     for (int command : leaderOnly) EXPECT_EQ(result(command), refused) << command;
     EXPECT_EQ(result(GUILD_QUIT), 0);
     EXPECT_EQ(ownId(), 0u);
+}
+
+TEST_F(GuildServer, EachCityRanksItsOwn) {
+    constexpr uint32_t gullHarbour = 103, millValley = 202;
+    const auto guildsIn = [this](uint32_t city) {
+        server::Call call = calling();
+        server::Town(call).all().stBuildingAllInfo.dwAreaID = city;
+        const auto ofCity = [](auto& wish) { wish.stGetGuildRankCSReq.bRankType = GUILD_RANK_CITY; };
+        return ask(GUILD_FETCH_RANK, ofCity).stResponse.stGetGuildRankCSRsp.bGuildCount;
+    };
+    EXPECT_EQ(guildsIn(gullHarbour), 1);
+    EXPECT_EQ(guildsIn(millValley), 0);
 }
 
 // New members apply as long as there are players without a guild. More room is sold only to a full guild.

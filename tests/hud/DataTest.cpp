@@ -83,6 +83,12 @@ TEST_F(HudData, MarksWhatIsNew) {
     EXPECT_TRUE(shows("iconGuildNew"));
     fire("eventguildnotice", false);
     EXPECT_FALSE(shows("iconGuildNew"));
+    hud->leave();
+    fire("eventguildnotice", true);
+    hud->enter();
+    run(0.5f);
+    EXPECT_TRUE(shows("iconGuildNew")) << "it came while he was at a friend's";
+    fire("eventguildnotice", false);
     user->setMessageBoardNew(3);
     set({{1, 5}});
     EXPECT_TRUE(shows("iconMessageNew"));

@@ -284,6 +284,8 @@ TEST_F(PlayerData, LimitedActionsAndTheirPrices) {
     EXPECT_THAT(events, ElementsAre("changeHelpTimes"));
     user->decreaseSailTimes();
     EXPECT_EQ(user->getLeftSailTimes(), 0);
+    user->beginDay();
+    EXPECT_FALSE(user->isAllHelpTimesOut()) << "more can be bought again";
 }
 
 TEST_F(PlayerData, ProsperityOfTheOwnAndOfOtherTowns) {

@@ -63,7 +63,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
          "80", 306, 0},
         {guildMaterialChoice(some(soup)), "Soup", "30", "7", "14", 0, 343},
         {purchaseChoice(some(soup)), "Soup", "7", "9", "18", 370, 371},
-        {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 0, 343},
+        {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 306, 343},
         {planePartsChoice(some(engineId)), "Engine", "30", "60", "120", 306, 0},
         {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0},
         {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 0, -1, true},

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
 #include "data/ConfigMgr.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -80,6 +81,20 @@ TEST_F(MedalsOfPlayer, PayOnceWhenTheyAreComplete) {
     // The same once more, with nothing left to move.
     MedalMgr::GetInstance()->clearData();
     answer(reward);
+}
+
+TEST_F(MedalsOfPlayer, StayWhereTheyAreWhenTheyComeAnew) {
+    std::vector<Medal> all;
+    for (uint32_t i = 0; i < 30; ++i) all.push_back(medal(baker + i % 5, {1}));  // more than fit
+    answer(medals(ownUid, all));
+    run(0.2f);
+    engine::ScrollView* const list = engine::findList(engine::findText("Baker")->toWorld(engine::Point{}));
+    ASSERT_TRUE(list);
+    ASSERT_NE(list->contentOffset(), engine::Point{});
+    list->setContentOffset({});  // its end
+    answer(medals(ownUid, all));
+    run(0.2f);
+    EXPECT_EQ(list->contentOffset(), engine::Point{});
 }
 
 TEST_F(MedalsOfPlayer, TakeOddAnswers) {

@@ -149,7 +149,11 @@ TEST_F(Profile, NameCostsDiamondsAndLosesItsBlanks) {
     EXPECT_TRUE(allSent<Person_Request>().empty()) << "he is asked first";
     tap("btnYes");
     run(0.5f);
-    EXPECT_STREQ(sent<Person_Request>().stRequestParam.stChangePersonNameReq.szRoleName, "Kim");
+    const auto requests = allSent<Person_Request>();
+    ASSERT_EQ(requests.size(), 2u);
+    EXPECT_STREQ(requests[0].stRequestParam.stChangePersonNameReq.szRoleName, "Kim");
+    EXPECT_TRUE(requests[1].stRequestParam.stChangePersonSelectNameReq.bIsUseRoleName)
+        << "others saw his name on the platform";
 }
 
 TEST_F(Profile, CityIsPickedFromItsProvince) {

@@ -47,3 +47,17 @@ TEST_F(Contest, PaysItsBestByLetterAndLosesNothing) {
     ASSERT_TRUE(saved);
     EXPECT_EQ(saved->state<Mailbox>().wNumber, box.size());
 }
+
+// Whoever looks on Sunday evening sees the new contest, not the last one's votes.
+TEST_F(Contest, BeginsWithFewVotes) {
+    const auto mostVotes = [this] {
+        const auto& answer = ask<Community_Request, Community_Response>(
+            COMMUNITY_FETCH_RANK, [](auto& body) { body.stParam.stFetchRankParam.bLike = COMMUNITY_RANK_FEMALE; });
+        return answer.stParam.stFetchRankParam.stRank.astRankInfo[0].dwVotes;
+    };
+    constexpr uint32_t sundayEvening = 1'800'216'000;  // when a contest ends
+    now = sundayEvening - 1;
+    const uint32_t atTheEnd = mostVotes();
+    now = sundayEvening;
+    EXPECT_LT(mostVotes(), atTheEnd);
+}

@@ -4,11 +4,16 @@
 
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MailModule/Mail.records.h"
+#include "Classes/funcmodules/MedalModule/Medal.records.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "protocol/login/Login.records.h"
+#include "server/Airport.h"
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
+#include "server/Medals.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -154,4 +159,55 @@ TEST(Earned, TheFirstRewardsOfComingWaitForADayOnWhichTheyAreOffered) {
     server::takeDailyRewards(call);
     mayor.wait(aDay);
     EXPECT_EQ(offered(), std::pair(2, 2));
+}
+
+TEST(Earned, AMedalMarksTheProfileUntilItsRewardIsTaken) {
+    LateMayor mayor;
+    const auto isMarked = [&mayor] {
+        const uint64_t uid = mayor.player.uid();
+        const auto& answer = mayor.ask<Person_Request, Person_Response>(
+            PERSON_FETCH, [=](auto& body) { body.stRequestParam.stFetchPersonReq.ullUid = uid; });
+        return answer.stResponseParam.stFetchPersonRsp.bNewMedal != 0;
+    };
+    EXPECT_FALSE(isMarked());
+    for (int house = 0; house < 100 && !isMarked(); ++house) {
+        server::Call call = mayor.calling();
+        server::countForMedals(call, server::builds);
+    }
+    EXPECT_TRUE(isMarked());
+    std::vector<uint32_t> medals;
+    server::tables().medals.getAllMedalID(medals);
+    const auto brings = [&mayor](uint32_t medal) {
+        const auto& answer = mayor.ask<Medal_Request, Medal_Response>(
+            MEDAL_REWARD, [=](auto& body) { body.stParam.stReward.dwMedalID = medal; });
+        return !answer.dwResult;
+    };
+    EXPECT_EQ(std::ranges::count_if(medals, brings), 1);
+    EXPECT_FALSE(isMarked());
+}
+
+// The mark on the way to the wishes comes wherever the player is, and goes with the gift.
+TEST(Earned, AGrantedWishIsToldAtOnce) {
+    struct Wisher : LateMayor {
+        void told(const CSMSG& notice) override {
+            if (notice.stHead.wMsgID != Wish_Response::messageId) return;
+            const auto& body = notice.body<Wish_Response>();
+            if (body.bCommand == WISH_ACHIEVE_COUNT)
+                gifts = body.stResponseParam.stWishAchieveCount_Response.bWishAchieveCount;
+        }
+        int gifts = 0;
+    } mayor;
+    const int thing = server::tables().wishes.getWishLibInfos().front().iCommodityID;
+    mayor.ask<Wish_Request, Wish_Response>(WISH_ADD, [=](auto& body) {
+        AddWish_Request& list = body.stRequestParam.stAddWish_Request;
+        list.wNumber = 1;
+        list.astWishInfoList[0].iCommodityID = thing;
+    });
+    server::Call call = mayor.calling();
+    server::airport(call).ullVisited = 2002;
+    EXPECT_EQ(mayor.gifts, 0);
+    mayor.wait(60);
+    EXPECT_EQ(mayor.gifts, 1);
+    mayor.ask<Wish_Request, Wish_Response>(WISH_DELETE, [](auto&) {});
+    EXPECT_EQ(mayor.gifts, 0);
 }

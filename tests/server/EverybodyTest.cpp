@@ -27,6 +27,7 @@
 #include "protocol/town/Dancing.records.h"
 #include "protocol/town/Help.records.h"
 #include "protocol/town/Land.records.h"
+#include "server/Airport.h"
 #include "server/People.h"
 #include "server/Profile.h"
 #include "server/Tables.h"
@@ -235,10 +236,14 @@ struct Visitor : AskingPlayer {
                     });
                 });
             } else if (!apron.ullOwnerID && !std::exchange(hasLanded, true)) {
+                server::Call call = calling();
+                server::planeWithIndex(call, plane)->dwExp = 5;
                 did("landing", tries<Air_Request, Air_Response>(AIR_PLANE_PARK, [&](auto& body) {
                         body.stRequestParam.stPlaneParkReq = {
                             .dwPlaneIdx = plane, .ullPosUid = host.uid, .wPosID = apron.wPosID};
                     }));
+                const Apron& taken = response->body<Air_Response>().stResponseParam.stPlaneParkRsp.stPosInfo;
+                EXPECT_TRUE(!done.contains("landing") || taken.dwPlaneExp == 5) << host.name;
             }
         }
     }
@@ -292,6 +297,8 @@ struct Visitor : AskingPlayer {
             did("visiting a mall", tries<Mall_Request, Mall_Response>(MALL_VISIT, [&](auto& body) {
                     body.stParam.stMallVisitReq = {.ullUid = host.uid, .bMallID = mall.bMallID};
                 }));
+            const auto& malls = response->body<Mall_Response>().stParam.stMallVisitRsp.stMallList;
+            EXPECT_GT(malls.astSimpleMall[mall.bMallID - 1].iProsperity, 0) << host.name;
         }
         if (!town.wDisplayCapacity) return;
         withCode("the showroom", [this](int code) {

@@ -22,6 +22,7 @@
 #include "server/Dock.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
+#include "server/Help.h"
 #include "server/Parking.h"
 #include "server/People.h"
 #include "server/Today.h"
@@ -329,4 +330,33 @@ TEST(Limits, LeaveRoomForAllCarsOfWhoHelps) {
     mayor->useUp({Daily::parking});
     EXPECT_EQ(park(*mayor), 0);
     EXPECT_EQ(park(*mayor), 0);
+}
+
+// The game offers to help once more as long as that is for sale.
+TEST(Limits, OfHelpTellHowMuchIsForSale) {
+    const auto mayor = std::make_unique<Mayor>();
+    const auto forSale = [&mayor] {
+        server::Call call = mayor->calling();
+        CollectLoveRemainTimes times;
+        server::tellHelp(call, times);
+        return times.wHelpBuyRemainTimes;
+    };
+    for (int left = 3; left > 0; --left) {
+        EXPECT_EQ(forSale(), left);
+        EXPECT_EQ((buyOneMore<Help_Request, Help_Response, HELP_BUY>(*mayor)), 0);
+    }
+    EXPECT_EQ(forSale(), 0);
+}
+
+// With a friend's last heart, the player can tell him of it. Once a day that brings diamonds.
+TEST(Limits, OfHeartsEndWithAMessageForDiamonds) {
+    for (const bool hasTold : {false, true}) {
+        const auto mayor = std::make_unique<Mayor>();
+        if (hasTold) mayor->useUp({Daily::diamondShares});
+        for (int heart = 1; heart <= 3; ++heart) {
+            EXPECT_EQ(takeHeartsOfFriend(*mayor), 0);
+            const auto& answer = mayor->response->body<CollectLove_Response>();
+            EXPECT_EQ(answer.stResponseParam.stCollectLoveActiveRsp.bNeedFeed, heart == 3 && !hasTold) << heart;
+        }
+    }
 }

@@ -1,5 +1,6 @@
 // Who lives near the player, and in his city.
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/RankModule/Rank.records.h"
 #include "server/People.h"
 #include "tests/support/AskedServer.h"
@@ -34,4 +35,21 @@ TEST_F(Neighbours, BelongToTheirRegion) {
     EXPECT_TRUE(server::isWithin(gullHarbour, everywhere));
     EXPECT_FALSE(server::isWithin(coast, gullHarbour));
     EXPECT_FALSE(server::isWithin(millValley, coast));
+}
+
+TEST_F(Neighbours, TakeTurnsInVisiting) {
+    const auto profile = [this] {
+        return ask<Person_Request, Person_Response>(
+                   PERSON_FETCH,
+                   [this](auto& body) { body.stRequestParam.stFetchPersonReq.ullUid = player.uid(); })
+            .stResponseParam.stFetchPersonRsp;
+    };
+    attribute(player, server::level) = 1;
+    const FetchPersonRsp today = profile();
+    EXPECT_EQ(today.dwVisitedTimes, today.stVisitedList.bNumber) << "no fewer than are shown";
+    now += 86400;
+    attribute(player, server::level) = 20;
+    const FetchPersonRsp later = profile();
+    EXPECT_NE(later.stVisitedList.visitedUid[0], today.stVisitedList.visitedUid[0]);
+    EXPECT_GT(later.dwVisitedTimes, today.dwVisitedTimes);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
@@ -32,6 +33,7 @@ QuantityChoice guildMaterialChoice(const PelkoProtocol::AcceInfo& material) {
 
 QuantityChoice guildMaterialChoice(const PelkoProtocol::AcceInfo& material, int rewardTask) {
     QuantityChoice choice = offered(material);
+    choice.stockTitle = gameText(texts::atMost);
     choice.take = [rewardTask, id = choice.itemId](int number) {
         guilds()->SendSubmitGuildOfferTask(rewardTask, id, number);
     };

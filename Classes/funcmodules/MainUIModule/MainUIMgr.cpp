@@ -137,7 +137,7 @@ void MainUIMgr::_onChangeVipLevel(engine::Object* payload) {
 
 void MainUIMgr::_onBtnGuildNew(engine::Object* payload) {
     auto* const isNew = dynamic_cast<EventTypes::EventNormalData*>(payload);
-    if (isNew && hasEntered_) ui_->SetGuildNew(isNew->value);
+    if (isNew) ui_->SetGuildNew(isNew->value);
 }
 
 void MainUIMgr::_onDropItem(engine::Object* payload) {

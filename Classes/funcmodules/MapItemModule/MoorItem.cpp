@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/MoorItem.h"
 
 #include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/MapItemModule/image/MoorItemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
@@ -93,7 +93,7 @@ void MoorItem::onClick() {
 void MoorItem::onVisitorClick() {
     const MoorDataStruct* berth = getData();
     if (image() && !isTower() && moorStatus_ < MOOR_EMPTY) return image()->showItemTextTip();
-    if (!image() || !berth || !townItems()->canOperateInVisitor()) return;
+    if (!image() || !berth || !FriendUI::isForFriends()) return;
     if (moorStatus_ == MOOR_EMPTY) {
         if (!berths()->GetMoorTimes().left && !berths()->priceOfNextTime()) return tell(noMoreToday);
         berths()->ShowShipSelect(static_cast<uint16_t>(uid_));

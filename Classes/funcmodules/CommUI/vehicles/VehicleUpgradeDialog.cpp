@@ -78,6 +78,7 @@ void VehicleUpgradeDialog::fill(LevelPoint reached) {
     showFood({});  // it has been eaten, and paid
     const int64_t gain = ladder_.between(reached_, reached);
     reached_ = reached;
+    showNext(reached.level);
     bar_->fill(gain, LevelBar::steady, {this, &VehicleUpgradeDialog::hasGrown});
 }
 

@@ -189,6 +189,8 @@ void ProfileDialog::setMedalData(const AllMedals& medals) {
     if (!medals_) {
         medals_ = ListLayer::createIn<MedalTable>(metalHolder);
         medalTableMade(*medals_);
+    } else if (!medalOffset_) {
+        refreshTableViewOffsetY();
     }
     medals_->setData(medals);
     if (const auto offset = std::exchange(medalOffset_, std::nullopt)) medals_->setOffsetY(*offset);
