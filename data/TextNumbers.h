@@ -64,5 +64,7 @@ constexpr int tourTerminalName = 589;
 constexpr int askToUse = 614;
 constexpr int noPhotosHere = 696;
 constexpr int highestLevel = 1020;
+constexpr int noneOfGrade = 1280;
+constexpr int noneHere = 1281;
 
 }  // namespace texts

@@ -43,4 +43,10 @@ TEST_F(CrewTables, ChangeAtATap) {
     EXPECT_EQ(changes, 1);
     EXPECT_TRUE(engine::findNode("iconShow"));
     EXPECT_TRUE(engine::findNode("mcLockBg"));
+
+    constexpr const char* allBusy = "All residents are busy.";
+    table->sayWhenEmpty(allBusy);
+    EXPECT_FALSE(engine::findText(allBusy));
+    table->setCrew(Crew());
+    EXPECT_TRUE(engine::findText(allBusy)) << "nobody knows why the list is empty";
 }

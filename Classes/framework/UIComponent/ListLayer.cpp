@@ -1,5 +1,7 @@
 #include "Classes/framework/UIComponent/ListLayer.h"
 
+#include "engine/draw/Label.h"
+
 using engine::GridView;
 using engine::TableCell;
 using engine::TableView;
@@ -20,6 +22,27 @@ TableCell* ListLayer::tableCellAtIndex(TableView* table, int row) {
     if (!cell) cell = createCell();
     fillCell(cell, row);
     return cell;
+}
+
+// The table asks this at every change of the rows.
+int ListLayer::numberOfCellsInTableView(TableView*) {
+    const int count = cellCount();
+    if (whenEmpty_) whenEmpty_->setVisible(!count);
+    return count;
+}
+
+void ListLayer::sayWhenEmpty(std::string_view text, engine::Colour colour) {
+    constexpr float widest = 560, margin = 16, fontSize = 26;
+    if (!whenEmpty_) {
+        const engine::Size size = contentSize();
+        whenEmpty_ = engine::TextLabel::create(
+            "", "Helvetica", fontSize, {std::min(widest, size.width - 2 * margin), 0}, engine::Align::centre);
+        whenEmpty_->setPosition({size.width / 2, size.height / 2});
+        addChild(whenEmpty_);
+    }
+    whenEmpty_->setText(text);
+    whenEmpty_->setColour(colour);
+    whenEmpty_->setVisible(!cellCount());
 }
 
 float ListLayer::scrolledBy() const {

@@ -1,8 +1,13 @@
 #pragma once
 
 #include <algorithm>
+#include <string_view>
 
 #include "engine/ui/TableView.h"
+
+namespace engine {
+class TextLabel;
+}
 
 // The usual list of a window. It fills a holder of the layout with cells of one size; a derived class says how
 // many there are, makes and fills them, and hears which one is tapped.
@@ -35,6 +40,9 @@ public:
     // to the end if the list has become shorter.
     float scrolledBy() const;
     void returnTo(float scrolledBy);
+    // What stands in the list's middle while it has no rows. A list that waits for its answer is empty, too: say
+    // it when that has come. Nothing, "", where the window has a text of its own for it.
+    void sayWhenEmpty(std::string_view text, engine::Colour colour = {89, 46, 30});
 
 protected:
     virtual int cellCount() = 0;
@@ -45,11 +53,12 @@ protected:
 private:
     engine::Size tableCellSizeForIndex(engine::TableView*, int) override { return form_.cell; }
     engine::TableCell* tableCellAtIndex(engine::TableView* table, int row) override;
-    int numberOfCellsInTableView(engine::TableView*) override { return cellCount(); }
+    int numberOfCellsInTableView(engine::TableView*) override;
     void tableCellTouched(engine::TableView*, engine::TableCell* cell) override { cellTouched(cell, cell->row()); }
 
     Form form_;
     engine::Ref<engine::TableView> table_;
+    engine::Weak<engine::TextLabel> whenEmpty_;
 };
 
 template <class List, class... Arguments>

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "engine/core/Director.h"
 #include "engine/device/Find.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Clip.h"
+#include "engine/draw/Label.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Menu.h"
 #include "engine/ui/TableView.h"
@@ -63,6 +65,29 @@ void addSeen(Node& node, std::vector<Node*>& seen) {
     for (; child != end; ++child) addSeen(**child, seen);
 }
 
+bool hasTextIn(const Rect& area, const Node& node) {
+    if (!node.visible()) return false;
+    const auto* const label = dynamic_cast<const engine::Label*>(&node);
+    if (label && !label->text().empty() && area.contains(middleOf(node))) return true;
+    return std::ranges::any_of(node.children(), [&area](const auto& child) { return hasTextIn(area, *child); });
+}
+
+// `panel` is the innermost one around the node.
+void addBlank(const Node& node, const AbstractPanel* panel, std::vector<std::string>& blank) {
+    constexpr float strip = 100;
+    if (!node.visible()) return;
+    if (const auto* const inner = dynamic_cast<const AbstractPanel*>(&node)) panel = inner;
+    const auto* const list = dynamic_cast<const engine::TableView*>(&node);
+    if (list && panel && !list->countAtReload() && !engine::TouchDispatcher::get().isCovered(*list)) {
+        const Rect seen = list->visibleRect().intersected(Rect({}, engine::Director::get().winSize()));
+        const Node* holder = list;
+        while (holder != panel && holder->name().empty()) holder = holder->parent();
+        if (seen.width > 0 && seen.height >= strip && !hasTextIn(seen, *panel))
+            blank.push_back(std::string(panel->layoutBinding().file) + " " + std::string(holder->name()));
+    }
+    for (const auto& child : node.children()) addBlank(*child, panel, blank);
+}
+
 }  // namespace
 
 Point middleOf(const Node& node) {
@@ -82,6 +107,13 @@ std::vector<ScreenButton> buttonsOnScreen() {
         if (!engine::TouchDispatcher::get().isCovered(*node)) buttons.push_back({node, nameOf(*node)});
     }
     return buttons;
+}
+
+std::vector<std::string> blankLists() {
+    std::vector<std::string> blank;
+    const engine::Scene* const scene = engine::Director::get().runningScene();
+    if (scene && !engine::openMessageBox()) addBlank(*scene, nullptr, blank);
+    return blank;
 }
 
 // By its name where it has one: a place means little once the steps before are gone.

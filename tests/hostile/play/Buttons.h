@@ -16,5 +16,9 @@ std::vector<ScreenButton> buttonsOnScreen();
 
 std::string stepFor(const ScreenButton& button);  // of the Monkey, that presses it
 
+// Lists before him with neither rows nor a text in their place: their windows' layouts and their holders' names.
+// Strips, such as a row of tabs, may be empty.
+std::vector<std::string> blankLists();
+
 engine::Point middleOf(const engine::Node& node);
 std::string textOf(engine::Point point);

@@ -61,6 +61,10 @@ const Place places[] = {
     {"town", RICH},
     {"grownTown", RICH LEVEL_25},
     {"events", "do open link ui:ad\nsleep 1\n"},
+    {"garageOfAGrade", "do open garage\nsleep 1.5\npress pressFilter\nsleep 0.3\npress pressBtn_5\nsleep 0.5\n"},
+    {"completeMedals",
+     "press pressPlayerInfo\nsleep 1.5\ntap tabMedals\nsleep 1\npress pressMenu\nsleep 0.3\n"
+     "press pressEnabled\nsleep 0.5\n"},
     {"moving", "hold 458 332 1.3\ndrag 458 332 560 345 0.5\nsleep 0.5\n"},
     {"layout", "do layout 1\nsleep 0.5\n"},
     {"placing", RICH "do place 540101\nsleep 0.5\n"},
@@ -160,6 +164,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         ASSERT_TRUE(engine::Journey::play(GetParam().way, GetParam().name));
         start_ = look();
         isThere_ = true;
+        findBlankLists({});
     }
     // Whether that changes anything.
     bool press(const std::string& step) {
@@ -169,6 +174,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         // Under clouds.
         const auto town = [](const Sight& at) { return std::tie(at.scene, at.isVisit); };
         if (town(look()) != town(before)) frames(journey);
+        findBlankLists({step});
         return look() != before;
     }
     static std::vector<std::string> doors() {
@@ -248,6 +254,13 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         const char* const folder = std::getenv("DOORS_SHOTS");
         if (folder) engine::shot(std::string(folder) + "/" + GetParam().name + std::to_string(++shots_) + ".png");
     }
+    // An empty list has to say why, once the answer that it may wait for is there.
+    void findBlankLists(const std::vector<std::string>& way) {
+        for (int i = 0; i < 4 && !blankLists().empty(); ++i) frames(pause);
+        for (const std::string& list : blankLists()) {
+            if (blank_.insert(list).second) report(way, "an empty list says nothing: " + list);
+        }
+    }
     // A door of the place itself opens again; what is done in a window may be done for good.
     void comeBack(const std::vector<std::string>& way) {
         // With no window open he may still be on his way, under clouds.
@@ -289,6 +302,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
 
     static constexpr int pause = 30, journey = 150;
     std::set<std::set<std::string>> known_;  // what lay before him
+    std::set<std::string> blank_;
     Sight start_{};
     bool isThere_ = false;
     int shots_ = 0;

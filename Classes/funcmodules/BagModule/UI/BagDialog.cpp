@@ -96,9 +96,10 @@ void BagDialog::_beforeShow() {
 }
 
 void BagDialog::UpdateUI() {
-    constexpr int textCapacity = 578, capacity = 1000;
+    constexpr int textCapacity = 578, nothingHere = 1282, capacity = 1000;
     BagMgr* bag = BagMgr::GetInstance();
     bag->removeRemindNew(current_);
+    list_->sayWhenEmpty(bag->GetBagInit() ? gameText(nothingHere) : "");
     list_->setData(bag->GetBagDataByType(current_), current_);
     types_->setData(current_);
     tfCapacity->setText(gameText(textCapacity, {bag->GetAllBagData().size(), capacity}));

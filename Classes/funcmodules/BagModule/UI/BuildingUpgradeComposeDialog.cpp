@@ -62,9 +62,11 @@ void BuildingUpgradeComposeDialog::showDialog(const bagInfo& building) {
 }
 
 void BuildingUpgradeComposeDialog::_initUI() {
+    constexpr int nothingToEat = 1283;
     AbstractDialog::_initUI();
     ComposeDialogController* const controller = this;
     offeredList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialTableView>(listSelectRect, controller);
+    offeredList_->sayWhenEmpty(gameText(nothingToEat));
     chosenList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialSelectedTableView>(listDeleteRect, controller);
     chosenList_->getTableView()->setScrollLocked(true);
     menu_ = ListLayer::createIn<BuildingUpgradeComposeMaterialMenu>(

@@ -201,6 +201,7 @@ void ChatDialog::pressChanelWorld() {
 }
 
 void ChatDialog::updateDialog() {
+    enum Text { chooseFriend = 1284, sayHello = 1285 };
     engine::Button* const tabs[] = {btnChanelPrivate, btnChanelGuild, btnChanelWorld};
     engine::Node* const pages[] = {lyChanelPrivate, lyChanelGuild, lyChanelWorld};
     for (int channel = 0; channel < 3; channel++) {
@@ -215,6 +216,7 @@ void ChatDialog::updateDialog() {
     lyDown->setVisible(true);
     lyGuildDefaultGroup->setVisible(false);
     if (isPrivate) {
+        private_->sayWhenEmpty(gameText(chats()->GetCurPrivateUid() ? sayHello : chooseFriend), {255, 255, 255});
         private_->update();
         partners_->update();
     } else if (isWorld) {

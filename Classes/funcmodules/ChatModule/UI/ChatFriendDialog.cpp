@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/middle/headMgr/FriendCard.h"
 #include "Classes/middle/headMgr/PeopleList.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
@@ -91,6 +92,7 @@ void ChatFriendDialog::_beforeShow() {
 void ChatFriendDialog::fetch() {
     std::vector<uint64_t> uids;
     for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
+    if (!uids.empty()) list_->sayWhenEmpty("");  // until the answer tells who is online
     friends()->SendFetchOnlineInfoRequest(uids);
 }
 
@@ -100,11 +102,12 @@ const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
 
 void ChatFriendDialog::openPage(Page page) {
     page_ = page;
-    fetch();
     updateDialog();
+    fetch();
 }
 
 void ChatFriendDialog::updateDialog() {
+    constexpr int nobodyOnline = 1296;
     const std::pair<engine::MenuItem*, Page> tabs[] = {
         {menu2, gameFriends}, {menu1, sorelFriends}, {menu4, lumoFriends}};
     for (const auto& [tab, page] : tabs) {
@@ -117,5 +120,6 @@ void ChatFriendDialog::updateDialog() {
         if ((each.isPlatformFriend || each.isBothWay) && players->IsOnlineByUID(each.uid))
             online.push_back(each.uid);
     }
+    list_->sayWhenEmpty(gameText(nobodyOnline));
     list_->setData(std::move(online));
 }

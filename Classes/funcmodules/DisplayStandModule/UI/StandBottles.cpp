@@ -24,7 +24,9 @@ int likes() {
 }  // namespace
 
 void DisplayStandBottleTable::setData(std::vector<uint64_t> players) {
+    constexpr int nobodyYet = 1292;
     players_ = std::move(players);
+    sayWhenEmpty(gameText(nobodyYet));
     reload();
 }
 engine::TableCell* DisplayStandBottleTable::createCell() {

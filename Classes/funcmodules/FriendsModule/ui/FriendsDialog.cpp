@@ -238,6 +238,7 @@ std::vector<friendInfo> FriendsDialog::rowsOfPage() const {
 }
 
 void FriendsDialog::RefreshDialog() {
+    constexpr int nobodyBlocked = 1290;
     const std::vector<friendInfo> rows = rowsOfPage();
     closePopUps(nullptr);
     btnSort->setVisible(isSortable());
@@ -245,6 +246,7 @@ void FriendsDialog::RefreshDialog() {
     showSort();
     showHints(rows.size());
     showReward();
+    list_->sayWhenEmpty(page_ == FRIEND_PAGE_BLACK_LIST ? gameText(nobodyBlocked) : "");
     list_->setData(rows, page_);
 }
 

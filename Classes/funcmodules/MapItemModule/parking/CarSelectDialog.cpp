@@ -115,6 +115,7 @@ bool CarSelectDialog::isOffered(const CarInfo& car) const {
 }
 
 void CarSelectDialog::updateDialog(const GarageInfo& garage) {
+    constexpr int noMaterial = 1299;
     info_NoCar->setVisible(!garage.bNumber);
     items_.clear();
     upgraded_ = {};
@@ -125,6 +126,7 @@ void CarSelectDialog::updateDialog(const GarageInfo& garage) {
     const bool withParts = purpose_ == SELECT_CAR_AS_MATERIAL;
     if (withParts) std::ranges::copy(partsOf(garage), std::back_inserter(items_));
     noFreeCar->setVisible(garage.bNumber && items_.empty() && !withParts);
+    list_->sayWhenEmpty(!items_.empty() ? gameText(texts::noneOfGrade) : withParts ? gameText(noMaterial) : "");
     std::ranges::stable_sort(items_, Material_Show_Compare());
     updataFilter();
     if (withParts) list_->returnTo(materialsLeftAt_);

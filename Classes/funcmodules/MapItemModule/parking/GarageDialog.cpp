@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
@@ -146,6 +147,7 @@ void GarageDialog::_initUI() {
     cars_ = ListLayer::createIn<GarageTableView>(contentHolder2);
     skins_ = ListLayer::createIn<GarageSkinTableView>(contentHolder2);
     drawings_ = ListLayer::createIn<VehicleDrawingTable>(contentHolder3);
+    drawings_->sayWhenEmpty(gameText(texts::noneHere));
     filter_->begin(GradeFilter::cars, {this, &GarageDialog::updataFilter});
     tabs_.build({{btnGarage, {cars_.get(), spTimes, spCount, filterBtn}},
                  {btnGarageSkin, {skins_.get(), spSkinNum}},
@@ -199,12 +201,14 @@ void GarageDialog::updateDialog(const GarageInfo& garage) {
 }
 
 void GarageDialog::updataFilter() {
+    constexpr int noCar = 1300;
     std::vector<GarageItemData> shown = carsOf(garage_);
     std::erase_if(shown, [this](const GarageItemData& item) {
         return !filter_->accepts(static_cast<int>(item.car.dwCarID));
     });
     if (!filter_->grade()) std::ranges::copy(partsOf(garage_), std::back_inserter(shown));
     std::ranges::stable_sort(shown, Car_Show_Compare());
+    cars_->sayWhenEmpty(gameText(filter_->grade() ? texts::noneOfGrade : noCar));
     cars_->renewData(std::move(shown));
 }
 

@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -167,7 +168,9 @@ void PersonInfoDialog::_onPressMenu() {
 }
 
 void PersonInfoDialog::filterMedals(MedalFilter filter) {
+    constexpr int noMedalYet = 1289;
     if (!medals_) return;
+    medals_->sayWhenEmpty(gameText(filter == runningMedals ? texts::noneHere : noMedalYet));
     const auto isShown = [filter](MedalFilter kind) { return filter == allMedals || filter == kind; };
     medals_->setShowTag(isShown(runningMedals), isShown(completeMedals), isShown(claimedMedals));
     engine::Node* const marks[] = {iconSortAll, iconSortDisabled, iconSortEnabled, iconSortGet};

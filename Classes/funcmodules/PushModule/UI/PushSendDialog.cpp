@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
-#include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/tables/PushConfigData.h"
 #include "engine/core/Format.h"
 
@@ -37,8 +37,10 @@ const LayoutBinding PushSendDialog::layout{
     &AbstractDialog::layout};
 
 void PushSendDialog::_initUI() {
+    constexpr int mutualFriendsOnly = 1297;
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<PushSendTableView>(listRect);
+    list_->sayWhenEmpty(gameText(mutualFriendsOnly));
 }
 
 void PushSendDialog::_beforeShow() {

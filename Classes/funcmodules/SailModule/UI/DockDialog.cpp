@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Events.h"
@@ -217,6 +218,7 @@ void DockDialog::updateWithDockShip() {
 
 void DockDialog::showShips() {
     std::vector<Ship> ships = sail()->getSailData()->getMyDockShip();
+    list_->sayWhenEmpty(ships.empty() ? "" : gameText(texts::noneOfGrade));  // `defaultGroup` tells of no ship
     std::erase_if(ships, [this](const Ship& ship) { return !filter_->accepts(static_cast<int>(ship.dwShipID)); });
     list_->updateWithDockShip(std::move(ships));
 }

@@ -5,7 +5,8 @@
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
 #include "data/tables/GuildConfigData.h"
 #include "engine/core/Format.h"
 
@@ -82,8 +83,11 @@ void GuildRankDialog::fetch() {
 
 // The other ranking is read when its tab is chosen.
 void GuildRankDialog::UpdateRankData(GUILD_RANK_TYPE type) {
+    enum Text { chooseCity = 1287, noneInCity = 1288 };
     if (type != type_) return;
     const auto* const rows = guildData()->GetGuildRankData(type);
+    const bool isKnown = type == GUILD_RANK_CITY && rows && !asksForCity_;
+    list_->sayWhenEmpty(isKnown ? gameText(player()->HasSelectCity() ? noneInCity : chooseCity) : "");
     list_->setData(rows ? *rows : std::vector<GuildRankData>());
 }
 

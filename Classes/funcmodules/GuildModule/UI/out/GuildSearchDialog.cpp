@@ -100,6 +100,7 @@ void GuildSearchDialog::fetch() {
 
 void GuildSearchDialog::search() {
     list_->reload();  // the new list starts at its beginning
+    list_->sayWhenEmpty("");
     guilds()->SendSearchGuildCSReq(kind_, value_);
 }
 
@@ -111,6 +112,8 @@ void GuildSearchDialog::_afterClose() {
 }
 
 void GuildSearchDialog::updateSearchResult() {
+    constexpr int noGuildFound = 1286;
+    list_->sayWhenEmpty(gameText(noGuildFound));
     list_->setData(guildData()->GetSearchGuildList());
 }
 

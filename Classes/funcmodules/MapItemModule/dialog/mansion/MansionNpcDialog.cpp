@@ -5,10 +5,9 @@
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
-#include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/NPCConfigData.h"
-#include "engine/core/Format.h"
 
 bool Npc_Show_Compare(const MansionNpcItemData& a, const MansionNpcItemData& b) {
     return std::tuple(!a.isNew, !a.isOwned, a.npcId) < std::tuple(!b.isNew, !b.isOwned, b.npcId);
@@ -68,8 +67,10 @@ const LayoutBinding MansionNpcDialog::layout{
     &MansionPage::layout};
 
 void MansionNpcDialog::_initUI() {
+    constexpr int nobodyHere = 1298;
     MansionPage::_initUI();
     table_ = ListLayer::createIn<MansionNpcTable>(contentHolder2);
+    table_->sayWhenEmpty(gameText(nobodyHere));
 }
 
 void MansionNpcDialog::_beforeShow() {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "data/ConfigMgr.h"
+#include "data/TextNumbers.h"
+#include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
-#include "engine/core/Format.h"
 
 using engine::formatText;
 
@@ -41,6 +41,7 @@ DrawingDialog::DrawingDialog() : AirportPage(Tab::drawings, 519) {}
 void DrawingDialog::_initUI() {
     AirportPage::_initUI();
     list_ = ListLayer::createIn<VehicleDrawingTable>(itemHolder);
+    list_->sayWhenEmpty(gameText(texts::noneHere));
 }
 
 void DrawingDialog::_beforeShow() {

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 
@@ -74,6 +75,8 @@ void HangarDialog::updateDialog() {
 void HangarDialog::showEntries() {
     const HangarData& hangar = *planes()->GetHangarData();
     std::vector<PlaneData> entries = hangar.GetPlaneData();
+    const bool isEmpty = entries.empty() && hangar.GetPlanePart().empty();  // `defaultGroup` says so
+    list_->sayWhenEmpty(isEmpty ? "" : gameText(texts::noneOfGrade));
     if (filter_->grade()) {
         std::erase_if(entries, [this](const PlaneData& data) {
             return !filter_->accepts(static_cast<int>(data.plane.dwID));

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
 #include "Classes/funcmodules/PlaneModule/PlaneFood.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 // --- The card of a plane or of parts.
@@ -107,6 +108,7 @@ void PlaneSelectionDialong::showDialog(std::vector<PlaneData> entries, uint16_t 
     std::ranges::stable_sort(entries_, SelectionPlaneCompare());
     show(true);
     tfDefaultInfo->setVisible(entries_.empty());
+    list_->sayWhenEmpty(entries_.empty() ? "" : gameText(texts::noneOfGrade));
     filter_->reset();
     updataFilter();
 }

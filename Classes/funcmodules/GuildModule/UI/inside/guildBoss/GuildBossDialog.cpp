@@ -83,9 +83,11 @@ void GuildBossDialog::show(bool show) {
 }
 
 void GuildBossDialog::_initUI() {
+    constexpr int nobodyServed = 1291;
     AbstractDialog::_initUI();
     malls_ = ListLayer::createIn<GuildBossMallListTableView>(menuHolder);
     members_ = ListLayer::createIn<GuildBossMemberTableView>(welcomTopHolder);
+    members_->sayWhenEmpty(gameText(nobodyServed));
     progress_ = engine::ProgressBar::replace(bar_bar, bar_holder);
     goods_ = engine::make<MallClassThingItem>();
     needsHolder->addChild(goods_);

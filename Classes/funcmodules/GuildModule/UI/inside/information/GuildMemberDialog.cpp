@@ -170,11 +170,13 @@ void GuildMemberDialog::onExit() {
 }
 
 void GuildMemberDialog::update() {
+    constexpr int nobodyVisits = 1295;
     // When the leaders have changed, the list no longer removes people: a new leader must choose that himself.
     const GuildData* const data = guildData();
     const std::pair leaders{shownGuild().ullCreateUid, data->GetCurViceMasterUid()};
     if (leaders != std::exchange(leaders_, leaders)) edits_ = false;
     showHeader();
+    list_->sayWhenEmpty(type_ == GUILD_VISITORS ? gameText(nobodyVisits) : "");
     list_->setData(type_ == GUILD_MEMBERS ? data->getCurrentGuildMemberList() : data->getCurrentGuildVisitorList(),
                    type_, edits_);
 }

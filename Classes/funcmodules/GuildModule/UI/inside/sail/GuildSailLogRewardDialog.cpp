@@ -110,6 +110,9 @@ void GuildSailLogRewardDialog::fetch() {
 }
 
 void GuildSailLogRewardDialog::updateDialog(const SailGuildLogRsp& log) {
+    enum Text { noOtherFinds = 1293, knownAtHome = 1294 };
+    rewards_->sayWhenEmpty(gameText(noOtherFinds));
+    heroes_->sayWhenEmpty(gameText(knownAtHome));
     std::vector<std::string> lines;
     for (const GuildSailEvent& event : std::span(log.astGuildSailEvent, log.wNumber)) {
         if (std::string line = lineOf(event); !line.empty()) lines.push_back(std::move(line));

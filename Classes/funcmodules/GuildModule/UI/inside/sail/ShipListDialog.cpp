@@ -6,6 +6,7 @@
 
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 
 using PelkoProtocol::GuildShip;
@@ -63,6 +64,7 @@ void ShipListDialog::showDialog(uint64_t uid) {
 void ShipListDialog::updateDialog(const PelkoProtocol::SailGuildShipRsp& answer) {
     const std::span ships(answer.astGuildShip, answer.wNumber);
     ships_.assign(ships.begin(), ships.end());
+    list_->sayWhenEmpty(gameText(ships_.empty() ? texts::noneHere : texts::noneOfGrade));
     showShips();
 }
 
