@@ -23,6 +23,9 @@
 
 namespace {
 
+enum Text { chooseFriend = 1284, sayHello = 1285 };
+constexpr engine::Colour white{255, 255, 255};
+
 // Whether the player has agreed, on this device, to buy a speaker with each line.
 std::string speakerSetting() {
     return DataManager::getInstance()->openId + "chat_buy_speaker";
@@ -89,6 +92,8 @@ void ChatDialog::_initUI() {
     private_ = ListLayer::createIn<ChatPrivateTableView>(lyChanelPrivate);
     world_ = ListLayer::createIn<ChatWorldTableView>(lyChanelWorld);
     guild_ = ListLayer::createIn<GuildChatTableView>(lyChanelGuild);
+    world_->sayWhenEmpty(gameText(sayHello), white);
+    guild_->sayWhenEmpty(gameText(sayHello), white);
     partners_ = ListLayer::createIn<ChatPrivateFriendTableView>(lyChanelPrivateFriend);
     field_ = engine::TextField::create("", "Helvetica", 24, lyTextField->contentSize());
     field_->setTextColour({255, 255, 255});
@@ -201,7 +206,6 @@ void ChatDialog::pressChanelWorld() {
 }
 
 void ChatDialog::updateDialog() {
-    enum Text { chooseFriend = 1284, sayHello = 1285 };
     engine::Button* const tabs[] = {btnChanelPrivate, btnChanelGuild, btnChanelWorld};
     engine::Node* const pages[] = {lyChanelPrivate, lyChanelGuild, lyChanelWorld};
     for (int channel = 0; channel < 3; channel++) {
@@ -216,7 +220,7 @@ void ChatDialog::updateDialog() {
     lyDown->setVisible(true);
     lyGuildDefaultGroup->setVisible(false);
     if (isPrivate) {
-        private_->sayWhenEmpty(gameText(chats()->GetCurPrivateUid() ? sayHello : chooseFriend), {255, 255, 255});
+        private_->sayWhenEmpty(gameText(chats()->GetCurPrivateUid() ? sayHello : chooseFriend), white);
         private_->update();
         partners_->update();
     } else if (isWorld) {

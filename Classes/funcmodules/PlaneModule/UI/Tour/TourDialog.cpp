@@ -178,6 +178,7 @@ void TourDialog::updateDialog() {
     }
     if (!std::ranges::count(flights, selected_)) selected_ = flights.empty() ? 0 : flights.front();
     spNull->setVisible(flights.empty());
+    lyTourTableViewHolder->setVisible(!flights.empty());
     spLeft->setVisible(!flights.empty());
     spRight->setVisible(!flights.empty());
     list_->setData(std::move(flights), selected_);
