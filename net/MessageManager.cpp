@@ -241,7 +241,8 @@ void MessageManager::_procSend() {
 bool MessageManager::sendOne(size_t index) {
     waiting_.copyTo(sent_, index);
     uint32_t size = 0;
-    if (sent_.pack(packed_.data(), packed_.size(), &size)) {
+    if (const int result = sent_.pack(packed_.data(), packed_.size(), &size)) {
+        engine::log("request %d does not pack (%d)", sent_.stHead.wMsgID, result);
         waiting_.remove(index);
         return true;
     }

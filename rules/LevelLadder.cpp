@@ -14,8 +14,9 @@ namespace {
 
 constexpr int unknown = -1;
 
-LevelLadder carLadder(int id) {
-    const auto& cars = config<ParkingConfigData>();
+}  // namespace
+
+LevelLadder carLadder(const ParkingConfigData& cars, int id) {
     const tagCar_Client* car = cars.getCarConfigByID(id);
     if (!car) return {};
     return {car->bMaxLevel - 1, [&cars, id](int level) {
@@ -24,8 +25,7 @@ LevelLadder carLadder(int id) {
             }};
 }
 
-LevelLadder planeLadder(int id) {
-    const auto& planes = config<PlaneConfigData>();
+LevelLadder planeLadder(const PlaneConfigData& planes, int id) {
     const auto* plane = planes.getQualityCfgByID(id);
     if (!plane) return {};
     return {plane->dwMaxLevel, [&planes, grade = plane->dwGrade](int level) {
@@ -34,8 +34,7 @@ LevelLadder planeLadder(int id) {
             }};
 }
 
-LevelLadder shipLadder(int id) {
-    const auto& ships = config<SailConfigData>();
+LevelLadder shipLadder(const SailConfigData& ships, int id) {
     const auto* ship = ships.getSailUpStageInfoByID(id);
     if (!ship) return {};
     return {ship->wMaxLevel, [&ships, id](int level) {
@@ -45,26 +44,23 @@ LevelLadder shipLadder(int id) {
 }
 
 // A row tells what it takes to reach its level, so the need of a level stands in the next one's row.
-LevelLadder buildingLadder(int id) {
-    const auto& buildings = config<BuildingConfigData>();
+LevelLadder buildingLadder(const BuildingConfigData& buildings, int id) {
     return {buildings.getMaxBuildingLevel(id), [&buildings, id](int level) {
                 const auto* next = buildings.getBuildingUpgradeByKey(id, level + 1);
                 return next ? next->dwNeedExp : unknown;
             }};
 }
 
-}  // namespace
-
 LevelLadder LevelLadder::of(int id) {
     switch (config<ItemTypeConfigData>().getItemTypeByValue(id)) {
         case PelkoProtocol::ITEM_CAR:
-            return carLadder(id);
+            return carLadder(config<ParkingConfigData>(), id);
         case PelkoProtocol::ITEM_PLANE:
-            return planeLadder(id);
+            return planeLadder(config<PlaneConfigData>(), id);
         case PelkoProtocol::ITEM_SHIP:
-            return shipLadder(id);
+            return shipLadder(config<SailConfigData>(), id);
         case PelkoProtocol::ITEM_BUILDING:
-            return buildingLadder(id);
+            return buildingLadder(config<BuildingConfigData>(), id);
         default:
             return {};
     }

@@ -4,6 +4,11 @@
 #include <functional>
 #include <optional>
 
+class BuildingConfigData;
+class ParkingConfigData;
+class PlaneConfigData;
+class SailConfigData;
+
 // How far somebody or something has come: a level, and the experience gathered on it.
 struct LevelPoint {
     int level = 0;
@@ -21,7 +26,7 @@ public:
     using Need = std::function<int64_t(int level)>;
     LevelLadder() = default;
     LevelLadder(int top, Need need) : top_(top), need_(std::move(need)) {}
-    // The levels of a car, plane, ship or building. Cars count their levels from 0.
+    // The levels of a car, plane, ship or building, by the game's own tables.
     static LevelLadder of(int id);
 
     int top() const { return top_; }
@@ -38,3 +43,10 @@ private:
     int top_ = 0;
     Need need_;
 };
+
+// The same for game and server, each with tables of its own, which have to outlive the ladder. An empty one for an
+// id that the table lacks. Cars count their levels from 0.
+LevelLadder carLadder(const ParkingConfigData& cars, int id);
+LevelLadder planeLadder(const PlaneConfigData& planes, int id);
+LevelLadder shipLadder(const SailConfigData& ships, int id);
+LevelLadder buildingLadder(const BuildingConfigData& buildings, int id);

@@ -21,7 +21,7 @@ PlaneEarnings planeEarnings(int planeId, int level, int64_t seconds, const Plane
             .silver = earned(row->dwSilverRate, minutes)};
 }
 
-PlaneEarnings planeEarningsOfStay(int planeId, int level) {
-    const auto* quality = config<PlaneConfigData>().getQualityCfgByID(planeId);
-    return quality ? planeEarnings(planeId, level, quality->dwStayTime) : PlaneEarnings{};
+PlaneEarnings planeEarningsOfStay(int planeId, int level, const PlaneConfigData& planes) {
+    const auto* quality = planes.getQualityCfgByID(planeId);
+    return quality ? planeEarnings(planeId, level, quality->dwStayTime, planes) : PlaneEarnings{};
 }

@@ -98,7 +98,7 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
         return true;
     }
     if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes a number and one of these: land plane praise";
+        whyNot = "it takes guild and a name, or one of these and a number: land plane praise goods";
         for (auto& [name, id] : names) whyNot += " " + name;
         return false;
     }

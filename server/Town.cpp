@@ -226,9 +226,11 @@ void Town::setExperience(uint32_t uid, int32_t experience) {
     if (experience && hasRoomForExperience(uid)) map().astBuildingExtraProps[map().wExtraPropNumber++] = extra;
 }
 
+// The answer to who waters a tree names no time: the game counts by its table, so trees can't be hurried.
 void Town::work(OneBuildingInfo& building, ProduceState state, int seconds) {
+    const int wait = state == STATE_TREE_GROWING ? seconds : shortened(seconds);
     building.bState = static_cast<uint8_t>(state);
-    building.dwLeftTime = seconds > 0 ? now_ + static_cast<uint32_t>(shortened(seconds)) : 0;
+    building.dwLeftTime = wait > 0 ? now_ + static_cast<uint32_t>(wait) : 0;
 }
 
 void Town::finish(OneBuildingInfo& building) {

@@ -249,18 +249,15 @@ void useParts(Call& call, const Item& parts) {
     --all.wPartNum;
 }
 
-LevelLadder ladderOf(const tagPlaneQuality_Client& quality) {
-    return {quality.dwMaxLevel, [grade = quality.dwGrade](int level) -> int64_t {
-                const auto* row = planeTables().getLevelCfgByID(grade, level);
-                return row ? row->dwNeedExp : -1;
-            }};
+LevelLadder ladderOf(const Plane& plane) {
+    return planeLadder(planeTables(), static_cast<int>(plane.dwID));
 }
 
 // Levels once took more experience, so a plane of an old town may hold enough for higher ones.
 void learnWhatItHolds(Plane& plane) {
     const auto* const quality = qualityOf(plane.dwID);
     if (!quality || plane.wLevel >= quality->dwMaxLevel) return;
-    const auto reached = ladderOf(*quality).after({plane.wLevel, plane.dwExp}, 0);
+    const auto reached = ladderOf(plane).after({plane.wLevel, plane.dwExp}, 0);
     if (!reached) return;
     plane.wLevel = static_cast<uint16_t>(reached->level);
     plane.dwExp = static_cast<uint32_t>(reached->experience);
@@ -275,7 +272,7 @@ void feed(Call& call, const Air_Request& request, Air_Response& response) {
     const Food food = eaten ? foodOf(server::planeWithIndex(call, eaten)) : foodOf(call, wish.stItem);
     response.wResult = refused;
     if (!quality || !food.experience || eaten == index || plane->wLevel >= quality->dwMaxLevel) return;
-    const auto reached = ladderOf(*quality).after({plane->wLevel, plane->dwExp}, food.experience);
+    const auto reached = ladderOf(*plane).after({plane->wLevel, plane->dwExp}, food.experience);
     if (!reached) return;
     response.wResult = pay(call, server::gold, food.gold);
     if (response.wResult) return;

@@ -97,11 +97,7 @@ void compose(Call& call, const BuildingCompose_Request& request, BuildingCompose
     response.iResult = refused;
     if (!row || !row->bCanUpgrade || row->bMainClass == BUILDING_MANSION || !food) return;
 
-    const auto& buildings = server::tables().buildings;
-    const LevelLadder ladder(buildings.getMaxBuildingLevel(row->dwID), [&](int level) {
-        const auto* next = buildings.getBuildingUpgradeByKey(row->dwID, level + 1);
-        return next ? next->dwNeedExp : -1;
-    });
+    const LevelLadder ladder = buildingLadder(server::tables().buildings, row->dwID);
     const auto to = ladder.after(eater.at, food);
     if (!to || eater.at.level >= ladder.top()) return;
     const auto level = static_cast<uint8_t>(to->level);

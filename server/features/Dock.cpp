@@ -150,11 +150,7 @@ Food foodOf(const ShipPart& parts, int count) {
 }
 
 void grow(Ship& ship, int64_t experience) {
-    const auto* stage = table().getSailUpStageInfoByID(ship.dwShipID);
-    const LevelLadder ladder(stage->wMaxLevel, [&ship](int level) {
-        const auto* row = table().getSailShipUpgradeInfo(static_cast<int>(ship.dwShipID), level);
-        return row ? row->iExp : -1;
-    });
+    const LevelLadder ladder = shipLadder(table(), static_cast<int>(ship.dwShipID));
     const auto reached = ladder.after({ship.wShipLevel, ship.dwShipExp}, experience);
     if (!reached) return;
     ship.wShipLevel = static_cast<uint16_t>(reached->level);

@@ -126,9 +126,8 @@ void payForLevel(Call& call, const Car_Request& request, Car_Response& response)
 }
 
 bool learn(CarInfo& car, int64_t experience) {
-    const auto* row = table().getCarConfigByID(static_cast<int>(car.dwCarID));
-    if (!row || car.wCarLv < parameter(parameters::goldLevels) - 1 || experience <= 0) return false;
-    const LevelLadder ladder(row->bMaxLevel - 1, [row](int level) { return row->astExp[level].dwNeedExp; });
+    if (car.wCarLv < parameter(parameters::goldLevels) - 1 || experience <= 0) return false;
+    const LevelLadder ladder = carLadder(table(), static_cast<int>(car.dwCarID));
     const auto reached = ladder.after({car.wCarLv, car.dwCurExp}, experience);
     if (!reached || car.wCarLv >= ladder.top()) return false;
     car.wCarLv = static_cast<uint16_t>(reached->level);

@@ -112,9 +112,8 @@ void friendLooksIn(Call& call) {
     Today today(call);
     if (call.now < state.dwNextLike || today.times(Daily::likesReceived) >= parameter(parameters::likesADay))
         return;
-    const int pause = server::shortened(likeEvery);
-    state.dwNextLike = call.now + static_cast<uint32_t>(pause);
-    call.later(pause, friendLooksIn);
+    state.dwNextLike = call.now + static_cast<uint32_t>(server::shortened(likeEvery));
+    call.later(likeEvery, friendLooksIn);
 
     std::vector<uint64_t> friends;
     for (const Person& person : server::people()) {
@@ -136,7 +135,7 @@ void friendLooksIn(Call& call) {
 
 void fetch(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
     response.stDisplayLibraryResParam.stDisplayLibrary = told(call);
-    if (stateOf(call).stStand.wCapacity) call.later(server::shortened(likeEvery), friendLooksIn);
+    if (stateOf(call).stStand.wCapacity) call.later(likeEvery, friendLooksIn);
 }
 
 void open(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
@@ -148,7 +147,7 @@ void open(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& re
     stand.wCapacity = static_cast<uint16_t>(parameter(parameters::newStandPlaces));
     stand.dwAwardTime = call.now - static_cast<uint32_t>(parameter(parameters::goldenHandSeconds));
     response.stDisplayLibraryResParam.stLibraryOrg = told(call);
-    call.later(server::shortened(likeEvery), friendLooksIn);
+    call.later(likeEvery, friendLooksIn);
 }
 
 void openSlot(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {

@@ -1,12 +1,13 @@
-#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "engine/device/Clock.h"
@@ -15,7 +16,8 @@
 // The HUD's buttons, pressed as a finger does it.
 struct HudButtons : HudFixture {
     struct Press {
-        std::string menu, selector, reaches;  // the menu's button; none for what always stands there
+        std::string menu, selector;  // the menu's button; none for what always stands there
+        Goal goal;
         std::string event = "";
     };
 
@@ -29,40 +31,45 @@ struct HudButtons : HudFixture {
 
 TEST_F(HudButtons, ReachTheirModules) {
     change("258,1\n221,1\n317,1\n");
+    using enum DialogType;
+    constexpr int aboutProsperity = 44;
+    const auto isProsperityExplained = [] { return reads(gameText(aboutProsperity)); };
+    const auto webPage = [](int type) {
+        return [type] { return WebViewMgr::GetInstance()->GetWebViewType() == type; };
+    };
     const std::vector<Press> presses{
-        {"", "pressShop", "ShopMgr::ShowDialogToggle", "clickBtnOk"},
-        {"", "pressStorage", "StorageMgr::ShowDialogToggle", "clickBtnStorage"},
-        {"", "pressFriend", "FriendsMgr::ShowDialogToggle"},
-        {"", "pressCapsule", "LotteryMgr::SendFetchLotteryRequest"},
-        {"", "pressExchange", "ExchangeMgr::ShowExchangeDialog", "EVENT_SAIL_EXCHANGEDIALOG_CLICK"},
-        {"", "pressShortcut", "MapItemMgr::showBatchOpDialog"},
-        {"", "pressChat", "ChatMgr::showChatDialog"},
-        {"", "pressSysMsg", "MailMgr::showMailDialog"},
-        {"", "pressMessage", "PersonalMgr::ShowPersonalInfoDialog"},
-        {"", "pressPlayerInfo", "PersonalMgr::ShowPersonalInfoDialog"},
-        {"", "pressGuild", "GuildMgr::showGuildDialog"},
-        {"", "pressRank", "PersonalMgr::ShowSelectCityInfoDialog"},
-        {"", "pressProsperity", "ProsperityTip::show", "clickProsperityTip"},
-        {"", "pressRecharge", "", "showRechargeDialog"},
-        {"pressTraffic", "pressGarage", "ParkingMgr::showGarageDialog", "EVENT_CLICK_BTN_GARAGE"},
-        {"pressTraffic", "pressPlane", "PlaneMgr::ShowHangarDialog"},
-        {"pressTraffic", "pressPort", "SailMgr::showPortDialog", "EVENT_CLICK_BTN_SAIL"},
-        {"pressTraffic", "pressIncome", "IncomeMgr::ShowIncomeDialog"},
-        {"pressBusiness", "pressContract", "ContractMgr::toggleDialog"},
-        {"pressBusiness", "pressMarket", "MarketMgr::toggleDialog"},
-        {"pressBusiness", "pressStudy", "StudyMgr::toggleDialog"},
-        {"pressOther", "pressActivity", "WebViewMgr::ShowDialogToggle"},
-        {"pressOther", "pressMapSaving", "TownCopyMgr::ShowTownCopyDialog"},
-        {"pressOther", "pressBuildingUpgrade", "BagMgr::ShowBuildingUpgradeDialog",
-         "EVENT_CLICK_BTN_BUILD_UPGRADE"},
-        {"pressOther", "pressPackage", "BagMgr::ShowBagDialogToggle"},
-        {"pressOther", "pressPhoto", "ShareMgr::ShareToFriendCircle"},
-        {"pressOther", "pressNpc", "MapItemMgr::showMansionNpcDialog"},
-        {"pressOther", "pressWishPool", "WishlistMgr::showWishlistDialog"},
-        {"pressOther", "pressHelpNew", "HelpMgr::showNewHelpDlg"},
-        {"pressOther", "pressPush", "PushMgr::ShowPushDialog"},
-        {"pressOther", "pressHomePage", "WebViewMgr::ShowDialogToggle"},
-        {"pressOther", "pressMove", "", "EVENT_CLICK_BTN_MOVE"},
+        {"", "pressShop", {ShopDialog}, "clickBtnOk"},
+        {"", "pressStorage", {StorageDialog}, "clickBtnStorage"},
+        {"", "pressFriend", {FriendsDialog}},
+        {"", "pressCapsule", {.sign = asks<PelkoProtocol::Lottery_Request>(PelkoProtocol::LOTTERY_FETCH)}},
+        {"", "pressExchange", {ExchangeDialog}, "EVENT_SAIL_EXCHANGEDIALOG_CLICK"},
+        {"", "pressShortcut", {BatchOperationDialog}},
+        {"", "pressChat", {.sign = isChatOpen}},
+        {"", "pressSysMsg", {MailDialog}},
+        {"", "pressMessage", {PersonInfoDialog, page("message")}},
+        {"", "pressPlayerInfo", {PersonInfoDialog, page("photo")}},
+        {"", "pressGuild", {GuildDialog}},
+        {"", "pressRank", {SelectCityInfoDialog}},
+        {"", "pressProsperity", {.sign = isProsperityExplained}, "clickProsperityTip"},
+        {"", "pressRecharge", {}, "showRechargeDialog"},
+        {"pressTraffic", "pressGarage", {GarageDialog}, "EVENT_CLICK_BTN_GARAGE"},
+        {"pressTraffic", "pressPlane", {HangarDialog}},
+        {"pressTraffic", "pressPort", {PortDialog}, "EVENT_CLICK_BTN_SAIL"},
+        {"pressTraffic", "pressIncome", {IncomeDialog}},
+        {"pressBusiness", "pressContract", {ContractDialog}},
+        {"pressBusiness", "pressMarket", {MarketDialog}},
+        {"pressBusiness", "pressStudy", {StudyDialog}},
+        {"pressOther", "pressActivity", {WebViewDialog, webPage(WEB_VIEW_ACTIVITIES)}},
+        {"pressOther", "pressMapSaving", {TownCopyDialog}},
+        {"pressOther", "pressBuildingUpgrade", {BuildingUpgradeSelectedDialog}, "EVENT_CLICK_BTN_BUILD_UPGRADE"},
+        {"pressOther", "pressPackage", {BagDialog}},
+        {"pressOther", "pressPhoto", {ShareToFriendCircleDialog}},
+        {"pressOther", "pressNpc", {MansionNpcDialog}},
+        {"pressOther", "pressWishPool", {WishlistMineDialog}},
+        {"pressOther", "pressHelpNew", {HelpParkingDialog}},
+        {"pressOther", "pressPush", {PushDialog}},
+        {"pressOther", "pressHomePage", {WebViewDialog, webPage(WEB_VIEW_HOME_PAGE)}},
+        {"pressOther", "pressMove", {}, "EVENT_CLICK_BTN_MOVE"},
     };
     for (const Press& each : presses) {
         if (!each.event.empty()) hear({each.event});
@@ -74,7 +81,7 @@ TEST_F(HudButtons, ReachTheirModules) {
         if (!each.menu.empty()) press(each.menu);
         run(0.4f);
         press(each.selector);
-        EXPECT_TRUE(each.reaches.empty() || hasReached(each.reaches));
+        expectReached(each.goal);
         EXPECT_TRUE(each.event.empty() || std::ranges::count(events, each.event) == 1);
     }
     run(0.4f);
@@ -103,7 +110,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     press("pressTraffic");
     startAfresh();
     press("pressDisplay");
-    EXPECT_TRUE(hasReached("DisplayStandMgr::FetchDisplayStandInfo"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_FETCH);
     ProgressManager::GetInstance()->HideProgress();
     DisplayStandMgr::GetInstance()->setDisplayLibrary({});
     ui->updataDisplayEntery();
@@ -153,7 +160,7 @@ TEST_F(HudButtons, ThatNeedAHigherLevelSaySo) {
     load();
     press("pressWishPool");
     run(0.5f);
-    EXPECT_FALSE(logged("WishlistMgr"));
+    EXPECT_NE(frontWindow(), DialogType::WishlistMineDialog);
     EXPECT_TRUE(engine::findText("level 31"));
 }
 
@@ -172,8 +179,7 @@ TEST_F(HudButtons, PortShowsNewShipsFirst) {
     press("pressTraffic");
     const auto opened = [this] {
         press("pressPort");
-        const auto& dialogs = DialogsManager::GetInstanse()->getDialogs();
-        const DialogType type = dialogs.empty() ? DialogType{} : dialogs.back()->GetDialogType();
+        const DialogType type = frontWindow();
         startAfresh();
         return type;
     };

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <map>
+
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
@@ -45,7 +48,7 @@ protected:
         for (auto& [id, value] : attributes) data->updateUserData(id, value);
     }
     static bool hasSent() { return takeUnread(); }
-    // Nothing open, waiting to be sent or logged: what `hasReached` tells comes from the next press.
+    // Nothing open, waiting to be sent or logged: what is there then comes from the next press.
     void startAfresh() {
         DialogsManager::GetInstanse()->CloseAllDialog();
         ChatMgr::getInstance()->hideChatDialog();
@@ -54,10 +57,45 @@ protected:
         unread().clear();
         forgetLogs();
     }
-    // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
-    // the server.
-    bool hasReached(const std::string& operation) {
-        return logged(operation) || !DialogsManager::GetInstanse()->getDialogs().empty() || hasSent();
+    static DialogType frontWindow() {
+        const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+        return windows.empty() ? DialogType{} : windows.back()->GetDialogType();
+    }
+
+    // What a button leads to: a window, and its page where two buttons share one. Where none opens, something else
+    // tells that it was this button.
+    struct Goal {
+        DialogType window = {};
+        std::function<bool()> sign = [] { return true; };
+    };
+    static void expectReached(const Goal& goal) {
+        const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+        EXPECT_EQ(frontWindow(), goal.window)
+            << "in front: " << (windows.empty() ? "no window" : windows.back()->layoutBinding().file);
+        EXPECT_TRUE(goal.sign()) << "another page, or not what belongs to this button";
+    }
+    void pressEach(const std::map<std::string, Goal>& buttons) {
+        for (const auto& [selector, goal] : buttons) {
+            SCOPED_TRACE(selector);
+            startAfresh();
+            press(selector);
+            expectReached(goal);
+        }
+    }
+    // Signs: a part of the front window, the chat, or a request.
+    static std::function<bool()> page(const char* node) {
+        return [node] {
+            const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+            return !windows.empty() && engine::findNode(node, windows.back());
+        };
+    }
+    static bool isChatOpen() { return ChatMgr::getInstance()->isShowingChatDialog(); }
+    template <class Request>
+    static std::function<bool()> asks(int command) {
+        return [command] {
+            const std::vector<Request> requests = allSent<Request>();
+            return std::ranges::count(requests, command, &Request::bCommand) == 1;
+        };
     }
 
     TestTables tables{{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize\n1,Corner mall,16,30\n"},

@@ -77,7 +77,7 @@ TEST_F(HudMenus, CloseAfterAChoiceButNotForMoving) {
     press("pressMove");
     run(0.5f);
     EXPECT_TRUE(engine::findSelector("pressMove"));
-    EXPECT_FALSE(logged("EditorMgr"));
+    EXPECT_FALSE(shows("btnPackage"));  // of the bar for moving
     press("pressPackage");
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressMove"));

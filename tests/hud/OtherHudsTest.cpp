@@ -8,9 +8,12 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "engine/core/Events.h"
 #include "protocol/Notices.records.h"
+#include "protocol/login/Login.records.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -82,28 +85,25 @@ TEST_F(GuildHud, ShowsEachWhatConcernsHim) {
 }
 
 TEST_F(GuildHud, ButtonsReachTheirModules) {
+    using namespace PelkoProtocol;
+    using enum DialogType;
     startAfresh();
     press("pressApp");
-    EXPECT_TRUE(hasReached("SendApplyJoinGuildCSReq"));
+    EXPECT_EQ(sent<GuildCS_Request>().bCommand, GUILD_APPLY);
     join();
     guild->SetCurViceMasterUid(ownUid);
     refresh();
-    const std::map<std::string, std::string> presses{{"pressHome", "SendLeaveGuildCSReq"},
-                                                     {"pressMessage", "showGuildNoticeDialog"},
-                                                     {"pressFlower", "showGuildFlowerDialog"},
-                                                     {"pressApplication", "showGuildApplyDialog"},
-                                                     {"pressAvatar", "showGuildInfoDialog"},
-                                                     {"pressBoard", "showChatDialog"},
-                                                     {"pressGuildQuest", "SendFetchTaskData"},
-                                                     {"pressGuildSail", "sendFetchSailStateReq"},
-                                                     {"pressRewardsQuest", "SendFetchGuildOfferTaskInfo"},
-                                                     {"pressGuildBoss", "sendFetchGuildBossReq"},
-                                                     {"pressCloth", "ShopDialog::showDialog"}};
-    for (auto& [selector, operation] : presses) {
-        startAfresh();
-        press(selector);
-        EXPECT_TRUE(hasReached(operation)) << selector;
-    }
+    pressEach({{"pressHome", {.sign = asks<GuildCS_Request>(GUILD_LEAVE)}},
+               {"pressMessage", {GuildNoticeDialog}},
+               {"pressFlower", {GuildFlowerDialog}},
+               {"pressApplication", {GuildApplyDialog}},
+               {"pressAvatar", {GuildInfoDialog}},
+               {"pressBoard", {.sign = isChatOpen}},
+               {"pressGuildQuest", {.sign = asks<GuildCS_Request>(GUILD_TASK_FETCH)}},
+               {"pressGuildSail", {.sign = asks<Sail_Request>(SAIL_GUILD_STATE)}},
+               {"pressRewardsQuest", {.sign = asks<GuildCS_Request>(GUILD_OFFER_FETCH)}},
+               {"pressGuildBoss", {.sign = asks<Mall_Request>(MALL_FETCH_GUILD_BOSSES)}},
+               {"pressCloth", {ShopDialog}}});
     guild->SetCurViceMasterUid(0);
 }
 
@@ -172,39 +172,33 @@ struct StandHud : HudFixture {
 };
 
 TEST_F(StandHud, ButtonsReachTheirModules) {
-    using Presses = std::map<std::string, std::string>;
-    const auto reach = [this](const Presses& presses) {
-        for (auto& [selector, operation] : presses) {
-            startAfresh();
-            press(selector);
-            EXPECT_TRUE(hasReached(operation)) << selector;
-        }
-    };
+    using namespace PelkoProtocol;
+    using enum DialogType;
     auto* const own = show(DisPlayStandMainUI::create());
     press("pressFlat");
     EXPECT_EQ(stands->getCurrShowStatus(), 1);
     own->updataShowStatus();
     press("pressNormal");
     EXPECT_EQ(stands->getCurrShowStatus(), 0);
-    reach({{"pressSysMsg", "showMailDialog"},
-           {"pressPhoto", "ShareToFriendCircle"},
-           {"pressVisitSet", "PasswordSettingDlg::showDlg"},
-           {"pressBottle", "getDisplayStandBottleDlg"},
-           {"pressRewardRecord", "getDisplayStandRewardRecordDlg"},
-           {"pressChat", "showChatDialog"},
-           {"pressFriend", "getDisplayStandFriendDlg"},
-           {"pressLib", "getDisplayStanddShopDlg"},
-           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
-           {"pressBackHome", "Loginout_Request"}});
+    pressEach({{"pressSysMsg", {MailDialog}},
+               {"pressPhoto", {ShareToFriendCircleDialog}},
+               {"pressVisitSet", {DisplayStandPasswordSettingDlg}},
+               {"pressBottle", {DisplayStandBottleDlg}},
+               {"pressRewardRecord", {DisplayStandRewardRecordDlg}},
+               {"pressChat", {.sign = isChatOpen}},
+               {"pressFriend", {DisplayStandFriendDlg}},
+               {"pressLib", {DisplayStandShop}},
+               {"pressPlayerInfo", {PersonInfoDialog}},
+               {"pressBackHome", {.sign = asks<Loginout_Request>(LOGINOUT_TOWN)}}});
     own->removeFromParent();
 
     data->setCurrentUid(5);
     auto* const friends = show(DisPlayStandFriendMainUI::create());
-    reach({{"pressBottle", "getDisplayStandBottleFriendDlg"},
-           {"pressChat", "showChatDialog"},
-           {"pressFriend", "getDisplayStandFriendDlg"},
-           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
-           {"pressHome", "Loginout_Request"}});
+    pressEach({{"pressBottle", {DisplayStandBottleFriendDlg}},
+               {"pressChat", {.sign = isChatOpen}},
+               {"pressFriend", {DisplayStandFriendDlg}},
+               {"pressPlayerInfo", {PersonInfoDialog}},
+               {"pressHome", {.sign = asks<Loginout_Request>(LOGINOUT_TOWN)}}});
     startAfresh();
     press("pressMessage");
     run(0.3f);

@@ -17,7 +17,7 @@ TEST_F(Transitions, CloudsCloseAskAndOpen) {
     startAfresh();
     FriendsMgr::GetInstance()->VisitFriends(5);
     tapInVain("pressShop");
-    EXPECT_FALSE(logged("ShopMgr"));
+    EXPECT_NE(frontWindow(), DialogType::ShopDialog);
     run(2);
     EXPECT_EQ(sent<PelkoProtocol::Visitor_Request>().ullUid, 5u);
     EXPECT_TRUE(covered());
@@ -93,10 +93,10 @@ TEST_F(Transitions, LoadingScreenHidesTheButtons) {
     startAfresh();
     hud->ShowLoadingProgress(true);
     tapInVain("pressShop");
-    EXPECT_FALSE(logged("ShopMgr"));
+    EXPECT_NE(frontWindow(), DialogType::ShopDialog);
     hud->ShowLoadingProgress(false);
     press("pressShop");
-    EXPECT_TRUE(hasReached("ShopMgr"));
+    EXPECT_EQ(frontWindow(), DialogType::ShopDialog);
 }
 
 TEST_F(Transitions, LoadingScreenTellsHowFarItIs) {

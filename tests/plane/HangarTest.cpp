@@ -70,13 +70,14 @@ struct Hangar : PlayerFixture {
 TEST_F(Hangar, EarnsByWholeMinutesAndQuarters) {
     TestTables tables;
     tables.change({{"PlaneLevel", "dwKey,dwGoldRate,dwExpRate,dwHeartRate\n10005,5000,1000,2000\n"}});
-    config<PlaneConfigData>().Load();
-    const PlaneEarnings earned = planeEarnings(dragonfly, 5, 4 * 3600 - 1);
+    auto& rows = config<PlaneConfigData>();
+    rows.Load();
+    const PlaneEarnings earned = planeEarnings(dragonfly, 5, 4 * 3600 - 1, rows);
     EXPECT_EQ(earned.gold, 120);
     EXPECT_EQ(earned.experience, 24);
     EXPECT_EQ(earned.hearts, 3);
-    EXPECT_EQ(planeEarnings(dragonfly, 5, -5).gold, 0);
-    EXPECT_EQ(planeEarnings(999, 5, 900).gold, 0);
+    EXPECT_EQ(planeEarnings(dragonfly, 5, -5, rows).gold, 0);
+    EXPECT_EQ(planeEarnings(999, 5, 900, rows).gold, 0);
 }
 
 TEST_F(Hangar, OffersOnlyWhatIsFree) {

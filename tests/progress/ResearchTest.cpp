@@ -51,7 +51,7 @@ TEST_F(Research, BeginsInTheSlotThatWasTapped) {
     begun.bCommand = SCI_TECH_RESEARCH;
     answer(begun);
     run(0.5f);
-    EXPECT_FALSE(engine::findNode("btnStartStudy"));
+    EXPECT_FALSE(engine::findSelector("pressStartStudy"));
     EXPECT_TRUE(engine::findNode("BtnAddStudy@2"));
     EXPECT_FALSE(engine::findNode("BtnAddStudy@3"));
 }

@@ -154,7 +154,7 @@ TEST_F(StandPlayed, MayBeLeftWhileItIsBuilt) {
 TEST_F(StandPlayed, FriendsFillTheBottle) {
     enter();
     stands->AddMachine2DisplayStand(1, 100001, 1);
-    server::hurry(15);
+    server::hurry(5);
     until([this] { return stands->getDisplayLibrary().wPraisedTotal >= 10; }, 60);
     const int diamonds = player()->getDiamond();
     stands->LikeRewardReq();

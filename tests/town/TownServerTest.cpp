@@ -13,6 +13,7 @@
 #include "server/Bag.h"
 #include "server/Renown.h"
 #include "server/Tables.h"
+#include "server/Waits.h"
 #include "tests/support/AskedServer.h"
 #include "tests/support/Things.h"
 
@@ -90,6 +91,18 @@ TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
     EXPECT_EQ(own(wheat), grains + 2);
     EXPECT_GT(own(server::experience), experience);
     EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult) << "only once";
+}
+
+// How long a tree grows the game takes from its table, since no answer says it.
+TEST_F(ServedTown, TreesTakeTheirTimeWhateverIsHurried) {
+    const uint32_t uid = one(STATE_TREE_DRY).dwSeq;
+    server::hurry(60);
+    EXPECT_FALSE(produce(PRODUCE_FRUIT_WATER, uid).wResult);
+    server::hurry(1);
+    server::Call call = calling();
+    server::Town town(call);
+    const OneBuildingInfo& tree = *town.find(uid);
+    EXPECT_EQ(town.secondsLeft(tree), server::buildingRow(tree.dwID)->dwProduceTime);
 }
 
 // A message has room for 25 fields. A larger harvest comes in several.

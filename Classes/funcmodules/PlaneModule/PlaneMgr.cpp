@@ -219,8 +219,8 @@ void PlaneMgr::ProcessTourAccRsp(int tour) {
 void PlaneMgr::dropRewardItemOnApron(const Apron* apron) {
     constexpr int shortestStay = 298;
     if (!apron || static_cast<int64_t>(apron->dwParkTime) < gameParameter(shortestStay)) return;
-    const PlaneEarnings earned =
-        planeEarnings(static_cast<int>(apron->dwPlaneID), apron->wPlaneLevel, apron->dwParkTime);
+    const PlaneEarnings earned = planeEarnings(static_cast<int>(apron->dwPlaneID), apron->wPlaneLevel,
+                                               apron->dwParkTime, config<PlaneConfigData>());
     std::vector<Item> items;
     const auto add = [&items](int id, int count) {
         if (count > 0) items.push_back({.iItemID = id, .iItemNumber = count});

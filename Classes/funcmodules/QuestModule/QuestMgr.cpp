@@ -27,10 +27,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-void tell(std::string_view event, int questId) {
-    fire(event, questId);
-}
-
 const WindowWords words{
     {"quest", [](const std::string& id) { quests()->ClickQuestItem({.questId = std::atoi(id.c_str())}); }},
     {"questHelp", [](const std::string& type) { quests()->showGraphicalDialog(true, std::atoi(type.c_str())); }},
@@ -185,7 +181,7 @@ void QuestMgr::CompleteQuest(const QuestInfo& quests) {
     popQuestDialog(false);
     if (completeDialog_) {
         completeDialog_->ShowExtraReward();
-        tell("completeQuest", completeDialog_->getQuestID());
+        fire("completeQuest", completeDialog_->getQuestID());
     }
     TryToAcceptQuestList();
 }
@@ -203,7 +199,7 @@ void QuestMgr::progressed(const QuestProgressList& quests) {
         const QuestProgress* before = log_.find(quest.iQuestID);
         if (before && GetQuestStatus(*before) != tagQuestDisplayInfo::ready &&
             GetQuestStatus(quest) == tagQuestDisplayInfo::ready) {
-            tell("completeQuestAllProgress", quest.iQuestID);
+            fire("completeQuestAllProgress", quest.iQuestID);
         }
     }
     log_.setRunning(quests);
@@ -317,7 +313,7 @@ void QuestMgr::ClickQuestItem(const tagQuestDisplayInfo& quest) {
         getQuestDialog()->setQuestID(questId);
         popQuestDialog(true);
     }
-    tell("clickQuestListItem", questId);
+    fire("clickQuestListItem", questId);
 }
 
 QuestDialog* QuestMgr::getQuestDialog() {

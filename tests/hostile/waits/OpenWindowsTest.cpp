@@ -138,6 +138,7 @@ struct OpenWindows : ServedGame {
                                 << testing::PrintToString(way.window);
         }
         std::printf("FIGURES %zu windows in %zu places\n", seen.size(), places.size());
+        EXPECT_FALSE(seen.empty()) << "no window has opened";
     }
 
     std::vector<Steps> buttonsOfTheTown() {
@@ -198,7 +199,11 @@ protected:
         forgetLogs();
         engine::Journey::play("do open");
         const std::string intro = "the names are: ", text = logs();
-        const size_t start = text.find(intro) + intro.size();
+        const size_t found = text.find(intro), start = found + intro.size();
+        if (found == text.npos) {
+            ADD_FAILURE() << "`do open` doesn't tell its names any more: " << text;
+            return {};
+        }
         std::istringstream list(text.substr(start, text.find('\n', start) - start));
         std::vector<std::string> names;
         for (std::string name; std::getline(list, name, ',');) {

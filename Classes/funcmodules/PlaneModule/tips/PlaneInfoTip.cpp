@@ -5,6 +5,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/PlaneModule/UI/EarningsView.h"
+#include "data/ConfigMgr.h"
 #include "engine/core/Director.h"
 #include "engine/core/Singleton.h"
 #include "engine/ui/ProgressBar.h"
@@ -49,6 +50,6 @@ void PlaneInfoTip::updateView(int planeId, int level, uint32_t experience) {
     tfLoadOr->setText(PelkoUtil::toHHMMSS(quality->dwStayTime));
     if (!bar_) bar_ = engine::ProgressBar::replace(barYellow, barBg);
     bar_->setPercentage(level < facts.top ? facts.levelShare * 100 : 100);
-    showEarnings(planeEarningsOfStay(planeId, level),
+    showEarnings(planeEarningsOfStay(planeId, level, config<PlaneConfigData>()),
                  {{{icon1, tfValue1}, {icon2, tfValue2}, {icon3, tfValue3}, {icon4, tfValue4}}});
 }

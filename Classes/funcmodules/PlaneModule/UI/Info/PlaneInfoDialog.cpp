@@ -183,7 +183,8 @@ void PlaneInfoDialog::showBoarding(const Apron& apron) {
 void PlaneInfoDialog::showTime(const Apron& apron) {
     const auto* quality = qualityOf(apron);
     const int64_t stayed = (quality ? quality->dwStayTime : 0) - int64_t{apron.dwLeftTime};
-    const PlaneEarnings earned = planeEarnings(static_cast<int>(apron.dwPlaneID), apron.wPlaneLevel, stayed);
+    const PlaneEarnings earned =
+        planeEarnings(static_cast<int>(apron.dwPlaneID), apron.wPlaneLevel, stayed, config<PlaneConfigData>());
     tfLeftTime->setText(PelkoUtil::toHHMMSS(apron.dwLeftTime));
     showEarnings(earned, {{{icon1, tfValue1}, {icon2, tfValue2}, {icon3, tfValue3}, {icon4, tfValue4}}});
 }

@@ -48,7 +48,7 @@ void PlaneLevelUpDialog::updateWithUpgradeExp(const Plane& plane) {
 // Shows what the plane earns in one stay on an apron.
 void PlaneLevelUpDialog::showFigures(int level, bool isNext) {
     const int id = static_cast<int>(plane_.dwID);
-    const PlaneEarnings earned = planeEarningsOfStay(id, level);
+    const PlaneEarnings earned = planeEarningsOfStay(id, level, config<PlaneConfigData>());
     const std::tuple<engine::Label*, engine::Label*, int> figures[] = {
         {tfPropOr, tfPropNext, vehicleFacts(id, level).prosperity},
         {tfStrengthOr, tfStrengthNext, earned.gold},
