@@ -8,6 +8,8 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "engine/core/Events.h"
 #include "protocol/Notices.records.h"
@@ -203,13 +205,37 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
     reach({{"pressBottle", "getDisplayStandBottleFriendDlg"},
            {"pressChat", "showChatDialog"},
            {"pressFriend", "getDisplayStandFriendDlg"},
-           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
            {"pressHome", "Loginout_Request"}});
-    startAfresh();
-    press("pressMessage");
-    run(0.3f);
-    EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
     friends->removeFromParent();
+}
+
+// The player's own profile would show the owner's messages and delete his own.
+TEST_F(StandHud, OpensTheProfileOfItsOwnerForFriends) {
+    data->setCurrentUid(5);
+    auto* const visited = show(DisPlayStandFriendMainUI::create());
+    const auto befriend = [](std::initializer_list<PelkoProtocol::AppFriendGameInfo> rows) {
+        FriendsMgr::GetInstance()->UpdataFriendGameInfo(static_cast<int>(rows.size()), rows.begin());
+    };
+    befriend({});
+    for (const char* button : {"pressMessage", "pressPlayerInfo"}) {
+        startAfresh();
+        press(button);
+        run(0.3f);
+        EXPECT_TRUE(engine::findText(gameText(73))) << button;  // he is no friend
+    }
+    befriend({{.ullUid = 5}});
+    for (const char* button : {"pressMessage", "pressPlayerInfo"}) {
+        startAfresh();
+        press(button);
+        run(0.3f);
+        EXPECT_FALSE(profiles()->isPersonalInfoDialogShowing()) << button;
+        FriendInfoDialog* const profile = profiles()->getFriendInfoDialog();
+        ASSERT_TRUE(profile && profile->isShowing()) << button;
+        EXPECT_EQ(profile->getUid(), 5u);
+    }
+    startAfresh();
+    befriend({});
+    visited->removeFromParent();
 }
 
 TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
