@@ -223,3 +223,11 @@ TEST_F(MallHud, ListsAllMalls) {
     run(0.5f);
     EXPECT_TRUE(engine::findText("Opens at level 12"));
 }
+
+// The mansion's other pages would take him to the town's land, where he isn't.
+TEST_F(MallHud, ShowsTheVipLevelsWithoutTheMansion) {
+    fire("showVIPDialog");
+    run(0.5f);
+    EXPECT_TRUE(shows("btnVip"));
+    for (const char* tab : {"btnOffice", "btnNPC", "btnSkin", "btnReputation"}) EXPECT_FALSE(shows(tab)) << tab;
+}
