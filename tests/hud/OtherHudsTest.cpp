@@ -292,6 +292,14 @@ TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
     own->removeFromParent();
 }
 
+// An outfit's, for one, which he may put on there.
+TEST_F(StandHud, ShowsNewProsperityAtOnce) {
+    auto* const own = show(DisPlayStandMainUI::create());
+    set({{BASEINFO_TYPE_PROSPERITY, 4321}});
+    EXPECT_EQ(textOf("prosperity"), "4321");
+    own->removeFromParent();
+}
+
 // The countdown asks for the server's time at its end. Off the screen nobody would use the answer, so it stops
 // there.
 TEST_F(StandHud, CountdownEndsWithTheScene) {

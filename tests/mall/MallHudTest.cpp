@@ -9,6 +9,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -19,6 +20,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/core/Events.h"
 #include "engine/device/Settings.h"
@@ -230,4 +232,18 @@ TEST_F(MallHud, ShowsTheVipLevelsWithoutTheMansion) {
     run(0.5f);
     EXPECT_TRUE(shows("btnVip"));
     for (const char* tab : {"btnOffice", "btnNPC", "btnSkin", "btnReputation"}) EXPECT_FALSE(shows(tab)) << tab;
+}
+
+TEST_F(MallHud, HearsWhatTheTownsHudHears) {
+    EXPECT_FALSE(shows("iconMessageNew"));
+    player()->setMessageBoardNew(1);
+    MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
+    EXPECT_TRUE(shows("iconMessageNew"));
+
+    const PlayerSnapInfo self{.ullUid = ownUid};
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &self);
+    EXPECT_FALSE(shows("vipShell_silver"));
+    HeadMgr::getInstance()->getPlayerInfo(ownUid)->bVIPLevel = 3;
+    fire("changeVipLevel", 3);
+    EXPECT_TRUE(shows("vipShell_silver"));
 }
