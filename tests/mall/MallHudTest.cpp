@@ -11,6 +11,10 @@
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
+#include "Classes/funcmodules/WebViewModule/GameLinks.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
@@ -22,8 +26,10 @@
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/core/Events.h"
 #include "engine/device/Settings.h"
+#include "protocol/login/Login.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -246,4 +252,18 @@ TEST_F(MallHud, HearsWhatTheTownsHudHears) {
     HeadMgr::getInstance()->getPlayerInfo(ownUid)->bVIPLevel = 3;
     fire("changeVipLevel", 3);
     EXPECT_TRUE(shows("vipShell_silver"));
+}
+
+// What the town's shop sells besides outfits is for the town. Links to it lead there first.
+TEST_F(MallHud, LeavesBuildingToTheTown) {
+    user->updateOneAttr(BASEINFO_TYPE_LEVEL, 5);
+    shop()->ShowDialogToggle(true, SHOP_HOUSES, 0, 0);
+    run(0.5f);
+    EXPECT_EQ(shop()->getShopDialog()->getCurMenu(), SHOP_OUTFITS);
+    for (const char* link : {"ui:shop:", "ui:lottery"}) {
+        SCOPED_TRACE(link);
+        openGameLink(link);
+        EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
+    }
+    WebViewMgr::GetInstance()->followAtHome("");
 }
