@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "engine/core/Events.h"
 #include "engine/device/Settings.h"
@@ -131,6 +132,15 @@ TEST_F(ChatWritingTest, AnotherSceneClosesIt) {
     fire("EVENT_SWICTH_SCENE");
     EXPECT_FALSE(chat->isShowingChatDialog());
     EXPECT_FALSE(engine::findNode("lyDown"));
+}
+
+TEST_F(ChatWritingTest, MakesRoomForABuildingInHand) {
+    open(ChatData::worldChat);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("btnShop"));
+    EXPECT_FALSE(engine::findNode("lyDown"));
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
 TEST_F(ChatWritingTest, ABubbleThatStillLastsIsAskedAbout) {

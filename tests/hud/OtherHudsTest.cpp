@@ -8,6 +8,8 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -197,13 +199,41 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
     pressEach({{"pressBottle", {DisplayStandBottleFriendDlg}},
                {"pressChat", {.sign = isChatOpen}},
                {"pressFriend", {DisplayStandFriendDlg}},
-               {"pressPlayerInfo", {PersonInfoDialog}},
                {"pressHome", {.sign = asks<Loginout_Request>(LOGINOUT_TOWN)}}});
     startAfresh();
     press("pressMessage");
     run(0.3f);
     EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
     friends->removeFromParent();
+}
+
+// The player's own profile would show the owner's messages and delete his own.
+TEST_F(StandHud, OpensTheProfileOfItsOwnerForFriends) {
+    data->setCurrentUid(5);
+    auto* const visited = show(DisPlayStandFriendMainUI::create());
+    const auto befriend = [](std::initializer_list<PelkoProtocol::AppFriendGameInfo> rows) {
+        FriendsMgr::GetInstance()->UpdataFriendGameInfo(static_cast<int>(rows.size()), rows.begin());
+    };
+    befriend({});
+    for (const char* button : {"pressMessage", "pressPlayerInfo"}) {
+        startAfresh();
+        press(button);
+        run(0.3f);
+        EXPECT_TRUE(engine::findText(gameText(73))) << button;  // he is no friend
+    }
+    befriend({{.ullUid = 5}});
+    for (const char* button : {"pressMessage", "pressPlayerInfo"}) {
+        startAfresh();
+        press(button);
+        run(0.3f);
+        EXPECT_FALSE(profiles()->isPersonalInfoDialogShowing()) << button;
+        FriendInfoDialog* const profile = profiles()->getFriendInfoDialog();
+        ASSERT_TRUE(profile && profile->isShowing()) << button;
+        EXPECT_EQ(profile->getUid(), 5u);
+    }
+    startAfresh();
+    befriend({});
+    visited->removeFromParent();
 }
 
 TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
@@ -257,6 +287,14 @@ TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
     };
     EXPECT_TRUE(callsFor(3));
     EXPECT_FALSE(callsFor(2));
+    own->removeFromParent();
+}
+
+// An outfit's, for one, which he may put on there.
+TEST_F(StandHud, ShowsNewProsperityAtOnce) {
+    auto* const own = show(DisPlayStandMainUI::create());
+    set({{BASEINFO_TYPE_PROSPERITY, 4321}});
+    EXPECT_EQ(textOf("prosperity"), "4321");
     own->removeFromParent();
 }
 

@@ -76,6 +76,20 @@ TEST_F(MallCustomers, ComeForLoveLetters) {
     EXPECT_FALSE(engine::findText("Invitations left today"));
 }
 
+TEST_F(MallCustomers, ComeForStampsToWhoHasSome) {
+    for (const int stamps : {0, 1}) {
+        data->updateOneUserData(BASEINFO_TYPE_LOVEEXCHANGE, stamps);
+        tell(MALL_FETCH_LOVE_OFFERS, [](auto& param) {
+            param.stFetchLoveImpelInfoRsp = {
+                .wRemainTimes = 1, .iLoveBuyConsumerRemTimes = 1, .dwRemainRefreshSeconds = 60, .bNumber = 1};
+            param.stFetchLoveImpelInfoRsp.astLoveImpelBaseInfo[0] = {.iLoveImpelID = 1};
+        });
+        EXPECT_EQ(shows("tfPropNum"), stamps > 0);
+    }
+    press("PropExchange");
+    EXPECT_EQ(sent<Mall_Request>().stParam.stRefreshLoveImpelReq.bRefreshType, MALL_LOVE_BY_PROP);
+}
+
 TEST_F(MallCustomers, ComeForDiamonds) {
     const auto offer = [this](uint32_t left, int price) {
         tell(MALL_FETCH_CUSTOMER_OFFER, [=](auto& param) {

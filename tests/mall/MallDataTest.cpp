@@ -64,6 +64,15 @@ TEST_F(MallManager, KnowsWhichMallsAreOpen) {
     EXPECT_EQ(own->getLastMyMallID(), 1) << "the way back from a friend's mall leads there";
 }
 
+TEST_F(MallManager, ListsWhatItHasLearntInAMall) {
+    answer(list({0}));
+    Mall mall;
+    mall.stMallOneBaseInfo = {.bMallID = 1, .bPrestigeLevel = 2, .iProsperity = 120};
+    own->updateMyMallInfo(mall);
+    EXPECT_EQ(own->getBranchMallDataByMallID(1)->iProsperity, 120);
+    EXPECT_EQ(own->getBranchMallDataByMallID(1)->bPrestigeLevel, 2);
+}
+
 TEST_F(MallManager, TellsOfNewLevels) {
     hear({"EVENT_MALL_COMMON_VALUE_CHANGE", "EventMallLevelUpChange"});
     Mall_Response notice;

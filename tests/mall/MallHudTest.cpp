@@ -9,7 +9,12 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
+#include "Classes/funcmodules/WebViewModule/GameLinks.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
@@ -19,9 +24,12 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/core/Events.h"
 #include "engine/device/Settings.h"
+#include "protocol/login/Login.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -222,4 +230,40 @@ TEST_F(MallHud, ListsAllMalls) {
     press("pressBranch");
     run(0.5f);
     EXPECT_TRUE(engine::findText("Opens at level 12"));
+}
+
+// The mansion's other pages would take him to the town's land, where he isn't.
+TEST_F(MallHud, ShowsTheVipLevelsWithoutTheMansion) {
+    fire("showVIPDialog");
+    run(0.5f);
+    EXPECT_TRUE(shows("btnVip"));
+    for (const char* tab : {"btnOffice", "btnNPC", "btnSkin", "btnReputation"}) EXPECT_FALSE(shows(tab)) << tab;
+}
+
+TEST_F(MallHud, HearsWhatTheTownsHudHears) {
+    EXPECT_FALSE(shows("iconMessageNew"));
+    player()->setMessageBoardNew(1);
+    MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
+    EXPECT_TRUE(shows("iconMessageNew"));
+
+    const PlayerSnapInfo self{.ullUid = ownUid};
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &self);
+    EXPECT_FALSE(shows("vipShell_silver"));
+    HeadMgr::getInstance()->getPlayerInfo(ownUid)->bVIPLevel = 3;
+    fire("changeVipLevel", 3);
+    EXPECT_TRUE(shows("vipShell_silver"));
+}
+
+// What the town's shop sells besides outfits is for the town. Links to it lead there first.
+TEST_F(MallHud, LeavesBuildingToTheTown) {
+    user->updateOneAttr(BASEINFO_TYPE_LEVEL, 5);
+    shop()->ShowDialogToggle(true, SHOP_HOUSES, 0, 0);
+    run(0.5f);
+    EXPECT_EQ(shop()->getShopDialog()->getCurMenu(), SHOP_OUTFITS);
+    for (const char* link : {"ui:shop:", "ui:lottery"}) {
+        SCOPED_TRACE(link);
+        openGameLink(link);
+        EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
+    }
+    WebViewMgr::GetInstance()->followAtHome("");
 }

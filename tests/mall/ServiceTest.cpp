@@ -1,5 +1,6 @@
 // Services as the player watches them, with the server that decides them.
 #include "Classes/framework/app/Game.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
@@ -98,6 +99,22 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     Game::getInstance()->logoutKondel();
     run(2);
     EXPECT_FALSE(items->isInService());
+}
+
+// Whoever left in the middle would never see its end, and it wouldn't count for his quest.
+TEST_F(PlayedService, KeepsThePlayerFromGuilds) {
+    open(9, 5);
+    greet();
+    const std::function<void()> ways[] = {[] { guilds()->SendLookReq(); },
+                                          [] { guilds()->SendEnterGuildCSReq(1, -1); }};
+    for (const auto& leave : ways) {
+        leave();
+        run(0.5f);
+        EXPECT_TRUE(reads("Your mall has customers. Please serve them first."));
+        press("pressOk");
+        run(0.5f);
+    }
+    EXPECT_TRUE(items->isInService());
 }
 
 TEST_F(PlayedService, EndsWithTheConnection) {

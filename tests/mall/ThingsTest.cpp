@@ -11,7 +11,9 @@
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/tables/MallShopConfigData.h"
 #include "tests/mall/MallPlan.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -199,6 +201,51 @@ TEST_F(MallThings, BeginWhereTheyCanStand) {
     EXPECT_NE(stage->position(), view);
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
     EXPECT_EQ(stage->position(), view) << "afterwards he sees the mall as before";
+}
+
+// He buys several: the next one begins turned as the one before, and a look as the shelf below it.
+TEST_F(MallThings, ComeReadyToBePlacedInARow) {
+    constexpr int painting = 643001, look = 644001;
+    addShelf(640001, at(20, 22));
+    addShelf(640001, at(24, 22, mall::TO_X));
+    enter();
+    user->updateOneAttr(BASEINFO_TYPE_GOLD, 1000);
+    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 1000);
+    MallData* const own = MallDataMgr::getInstance()->getMallData();
+    const int level = own->getMyMallLevel();
+    own->setMallLevelMySelf(5);
+    const auto buy = [](int item) {
+        mallShop()->buyOneItem(config<MallShopConfigData>().getMallShopCfgByItemID(item));
+    };
+    const auto expectReady = [this](int direction) {
+        MallMapItem* const next = things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
+        ASSERT_TRUE(next);
+        EXPECT_EQ(next->getCurDirection(), direction);
+        EXPECT_TRUE(next->canBePlaced());
+    };
+
+    // On the wall of the rows, where the tile beside it is free, too.
+    const MallMapMgr* const map = MallMapMgr::GetInstance();
+    const auto isWall = [map](int x, int y) { return map->IsGridWall(engine::pointOf(x, y), 1, 2, true); };
+    MallItemPosInfo wall{};
+    for (int x = MallMapData::firstTile; x <= MallMapData::lastTile; ++x) {
+        for (int y = MallMapData::firstTile + 1; y <= MallMapData::lastTile; ++y)
+            if (isWall(x, y)) wall = at(x, y, mall::TO_X);
+    }
+    ASSERT_TRUE(wall.bXPos);
+    buy(painting);
+    Mall_Response response;
+    response.bCommand = MALL_BUY_ITEM;
+    response.stParam.stCreateItemRsp = {.wSeq = 30, .iID = painting, .stMallItemPosInfo = wall};
+    answer(response);
+    expectReady(mall::TO_X);
+
+    buy(look);
+    response.bCommand = MALL_BUY_SKIN;
+    response.stParam.stBuyLoadShelfSkinRsp = {.wSeq = 11, .iCommodityID = look};
+    answer(response);
+    expectReady(mall::TO_X);
+    own->setMallLevelMySelf(static_cast<uint8_t>(level));
 }
 
 TEST_F(MallThings, AreSquaresFromAbove) {

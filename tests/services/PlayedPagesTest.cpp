@@ -1,7 +1,11 @@
 #include <thread>
 
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/ConfigMgr.h"
 #include "platform/PlatformBridge.h"
@@ -63,7 +67,14 @@ TEST_F(FirstSites, AreShownWhereThereIsNoPortOrMall) {
     EXPECT_TRUE(SailItemMgr::getInstance()->showSite());
     run(0.5f);
     EXPECT_TRUE(engine::findSelector("pressUnlock"));
+
+    // From the flat view, which hides all that stands beside the land.
+    townItems()->setFlat(true);
+    MainUIMgr::getUI()->updateMainUI();
+    ASSERT_TRUE(engine::findSelector("pressNormal"));
     EXPECT_TRUE(MallEntryItemMgr::getInstance()->showSite());
     run(0.5f);
     EXPECT_TRUE(engine::findSelector("pressUnlock"));
+    EXPECT_TRUE(MallEntryItemMgr::getInstance()->items().front()->getItemImage()->visible());
+    EXPECT_FALSE(engine::findSelector("pressNormal")) << "the button offers what is shown already";
 }

@@ -73,6 +73,9 @@ TEST_F(ShopWindow, OffersOnlyOutfitsInAFriendsTown) {
     tapInVain("menu1");
     EXPECT_EQ(window->getCurMenu(), SHOP_OUTFITS);
     close();
+    open(0, 0, 530004);
+    EXPECT_EQ(window->getCurMenu(), SHOP_OUTFITS) << "whatever a link names";
+    close();
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
     open(SHOP_FARM);
     tap("menu3");

@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
@@ -192,8 +191,7 @@ void snapshotsAreOld(const UpdateSnapInfo_Notify& notice) {
         if (!HeadMgr::getInstance()->getPlayerInfo(uid)) continue;
         HeadMgr::getInstance()->deleteSnapInfoByUid(uid);
         friends()->SendSnapRequest(uid);
-        MainUI* const hud = uid == UserData::g_UserId ? MainUIMgr::getUI() : nullptr;
-        if (hud) hud->updateImage();  // the HUD shows the player's title, which may have changed
+        if (uid == UserData::g_UserId) MainUIMgr::showNewFace();
     }
 }
 

@@ -88,12 +88,20 @@ void DisPlayStandFriendMainUI::leadPast(uint64_t lockedOwner) {
         showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right->uid);
 }
 
-void DisPlayStandFriendMainUI::_onMessagePress() {
+void DisPlayStandFriendMainUI::showProfile(int tab) {
     if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
-        profiles()->ShowFriendInfoDailog(true, 1);
+        profiles()->ShowFriendInfoDailog(true, tab);
     } else {
         tell(texts::friendsOnly);
     }
+}
+
+// The player's own profile would list the owner's messages here, and delete his own.
+void DisPlayStandFriendMainUI::_onPlayerInfoPress() {
+    showProfile(PersonalMgr::infoTab);
+}
+void DisPlayStandFriendMainUI::_onMessagePress() {
+    showProfile(PersonalMgr::messageBoardTab);
 }
 
 void DisPlayStandFriendMainUI::_onBottlePress() {

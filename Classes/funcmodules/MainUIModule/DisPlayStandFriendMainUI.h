@@ -25,6 +25,9 @@ private:
     void _updateVisitor();
     void showNeighbour(Neighbour& neighbour, engine::Node* background, engine::Node* holder, uint64_t uid);
 
+    void showProfile(int tab);  // the owner's, for his friends
+
+    void _onPlayerInfoPress() override;
     void _onMessagePress();
     void _onBottlePress();
     void _pressBtnLeftFriend();

@@ -5,11 +5,13 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
+#include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MenuEntry.h"
@@ -133,6 +135,21 @@ void MainUIMgr::_onUpdateAttr(engine::Object*) {
 
 void MainUIMgr::_onChangeVipLevel(engine::Object* payload) {
     if (auto* const level = dynamic_cast<EventTypes::EventNormalData*>(payload)) ui_->updateVipLevel(level->value);
+    updateHudElsewhere();
+}
+
+void MainUIMgr::showNewFace() {
+    if (MainUI* const hud = getUI()) hud->updateImage();
+    updateHudElsewhere();
+}
+
+// The malls and the player's showroom have HUDs of their own, which show him, too. One that isn't on the screen is
+// brought up to date when he enters.
+void MainUIMgr::updateHudElsewhere() {
+    const SCENE_TYPE scene = SceneMgr::GetInstance()->getCurrentType();
+    if (scene == SCENE_MALL) mallHud()->RefreshMallMainUI();
+    if (scene != SCENE_DISPLAY_STAND) return;
+    if (DisPlayStandMainUI* const hud = stands()->getMainUI()) hud->updataPlayerInfo();
 }
 
 void MainUIMgr::_onBtnGuildNew(engine::Object* payload) {
@@ -166,6 +183,7 @@ void MainUIMgr::SetMailNewVisible(bool visible) {
 
 void MainUIMgr::SetMessageBoardNewVisible(bool visible) {
     if (ui_) ui_->SetMessageBoardNew(visible);
+    updateHudElsewhere();
 }
 
 // --- Settings, loading, clouds.

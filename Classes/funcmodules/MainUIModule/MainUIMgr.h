@@ -45,6 +45,7 @@ public:
     void updateExchangeNew();
     void SetMailNewVisible(bool visible);
     void SetMessageBoardNewVisible(bool visible);
+    static void showNewFace();  // the player's picture or title may have changed
 
     void showSettingDialog();
     void ShowLoadingProgress(bool show);
@@ -70,6 +71,7 @@ private:
     void _onChangeVipLevel(engine::Object* payload);
     void _onBtnGuildNew(engine::Object* payload);
     void _updateServerTime(engine::Object*);
+    static void updateHudElsewhere();
 
     static MainUIMgr* m_spMainUIMgr;
     engine::Ref<MainUI> ui_;

@@ -5,6 +5,7 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
 
+class MapItem;
 class MapItemLayer;
 struct tagBuilding_Client;
 
@@ -33,6 +34,9 @@ protected:
     bool isLoaded() const { return isLoaded_; }
     void startClock();
     void buildAfterCountDown() { isOutdated_ = true; }
+
+    // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
+    static void present(MapItem& item);
 
     static bool isAtHome();
     int ownersLevel() const;

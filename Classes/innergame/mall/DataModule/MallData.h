@@ -73,6 +73,7 @@ public:
     }
     void updateMyMallInfo(const PelkoProtocol::Mall& mall) {
         contents_[mall.stMallOneBaseInfo.bMallID] = MallInfo(mall);
+        updateMyMallBaseValue(mall.stMallOneBaseInfo);  // the list of malls may be older
     }
     void updateMyMallBaseValue(const PelkoProtocol::MallOneBaseInfo& values);
     void updateMyMallLuxuryValue(const PelkoProtocol::MallLuxury_Notify& values);

@@ -34,6 +34,7 @@ public:
     bool isChallengeNew();       // the bosses can be served, and the player hasn't looked at them yet
     void challengeSeen();
     void updateCutomerUI();
+    void RefreshMallMainUI(engine::Object* = nullptr);  // all of them
 
     // --- Greeting the customers, which begins their service.
 
@@ -60,7 +61,6 @@ public:
 private:
     void greetingStarted(engine::Object*);
     void greetingEnded(engine::Object* payload);
-    void RefreshMallMainUI(engine::Object*);
     void clearStars();
 
     engine::Ref<MallMainUI> ui_;

@@ -108,9 +108,19 @@ MallMapItem* MallItemController::addItem(int seq, int id, Point tile, int direct
     return item;
 }
 
-void MallItemController::addProvisional(int id, Point tile) {
+void MallItemController::addProvisional(int id, Point tile, int direction) {
     removeItem(MALL_SEQ_BEING_PLACED, false);
-    if (MallMapItem* const item = addItem(MALL_SEQ_BEING_PLACED, id, tile, mall::TO_Y, 1, false)) hold(item);
+    MallMapItem* const item = addItem(MALL_SEQ_BEING_PLACED, id, tile, direction, 1, false);
+    if (!item) return;
+    turnWithShelf(*item, tile);
+    hold(item);
+}
+
+// A skin looks where the shelf does that it is over.
+void MallItemController::turnWithShelf(MallMapItem& item, Point tile) const {
+    if (!dynamic_cast<MallShelfSkinItem*>(&item)) return;
+    if (const MallMapItem* const shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
+        item.setCurDirection(shelf->getCurDirection());
 }
 
 void MallItemController::hold(MallMapItem* item) {

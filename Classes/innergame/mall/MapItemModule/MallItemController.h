@@ -26,7 +26,8 @@ public:
     // --- Things. Null for what can't be made, or can't stand there.
 
     MallMapItem* addItem(int seq, int id, engine::Point tile, int direction, int level, bool check);
-    void addProvisional(int id, engine::Point tile);  // the player holds it until it is placed
+    // The player holds it until it is placed.
+    void addProvisional(int id, engine::Point tile, int direction = mall::TO_Y);
     void removeItem(int seq, bool clearTiles);
     MallMapItem* getMallMapItemBySeq(int seq) const;
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;
@@ -60,6 +61,7 @@ private:
     void stopLoading();
     void addCheckoutItem();
     void hold(MallMapItem* item);
+    void turnWithShelf(MallMapItem& item, engine::Point tile) const;
     bool isBeingPlaced(int id) const;
     static void lift(MallMapItem& item);  // frees its tiles
     static void put(MallMapItem& item, engine::Point tile, int direction);

@@ -66,12 +66,7 @@ void MallItemController::dragged(engine::Object* payload) {
     if (!image) return;
     MallMapItem& item = *image->getItem();
     if (item.isAutoRotate()) return item.setNextDirection();
-    // A skin turns with the shelf that it is over.
-    if (dynamic_cast<MallShelfSkinItem*>(&item)) {
-        const Point tile = mallMap()->ConvertWorldToTile(image->position());
-        if (const MallMapItem* shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
-            item.setCurDirection(shelf->getCurDirection());
-    }
+    turnWithShelf(item, mallMap()->ConvertWorldToTile(image->position()));
     image->showWhetherFits();
 }
 
@@ -176,7 +171,7 @@ bool MallItemController::isBeingPlaced(int id) const {
 }
 
 // The server has put a new thing into the mall. If the player can buy one more, that appears beside it, so
-// that he can place several in a row.
+// that he can place several in a row. It is turned as the first, since the spot was judged for that.
 void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPosInfo& place) {
     const bool isMeant = isBeingPlaced(id);
     if (isMeant) removeItem(MALL_SEQ_BEING_PLACED, false);
@@ -190,7 +185,7 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
     const Point tile = tileOf(place);
     for (const Point next : {tile - Point{0, size.height}, tile + Point{size.width, 0},
                              tile + Point{0, size.height}, tile - Point{size.width, 0}}) {
-        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next);
+        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next, place.bDirect);
     }
     endPlacing();
 }

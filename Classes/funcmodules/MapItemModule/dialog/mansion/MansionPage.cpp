@@ -2,6 +2,7 @@
 
 #include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
@@ -63,8 +64,17 @@ void MansionPage::_aniOutOther() {
     playOut(isTurning ? "" : "out");
 }
 
+// The VIP levels can be read anywhere. The mansion's own pages lead to the town's land, which no mall or showroom
+// has.
 void MansionPage::showTabs() {
-    UIUtil::MansionSkinReputationShow(btnSkin, btnReputation, npcguizu_group);
+    const SCENE_TYPE scene = SceneMgr::GetInstance()->getCurrentType();
+    const bool isInTown = scene != SCENE_MALL && scene != SCENE_DISPLAY_STAND;
+    btnOffice->setVisible(isInTown);
+    btnNPC->setVisible(isInTown);
+    if (isInTown) return UIUtil::MansionSkinReputationShow(btnSkin, btnReputation, npcguizu_group);
+    btnSkin->setVisible(false);
+    btnReputation->setVisible(false);
+    npcguizu_group->setPosition(btnOffice->position() - btnVip->position());  // the only tab stands first
 }
 
 // --- To the other pages.

@@ -147,10 +147,12 @@ int MallShelfSkinItem::getShelfType() const {
     return item ? item->bSubType : 0;
 }
 
+// Over a shelf the skin will be turned as that is.
 bool MallShelfSkinItem::canBePlaced(Point tile) {
-    const auto* shelf =
+    const auto* const row = getItemConfig();
+    const auto* const shelf =
         dynamic_cast<MallShelfItem*>(MallMapItemMgr::getInstance()->getMallMapItemByPos(tile, MALL_IMAGE_SHELF));
-    const mall::Place place = placeAt(tile);
-    return shelf && shelf->getShelfType() == getShelfType() &&
-           mallMap()->IsGridFlag(MALL_TILE_TAKEN, tile, place.width, place.depth);
+    if (!row || !shelf || shelf->getShelfType() != getShelfType()) return false;
+    const mall::Place place = mall::placed(*row, tile, shelf->getCurDirection());
+    return mallMap()->IsGridFlag(MALL_TILE_TAKEN, tile, place.width, place.depth);
 }
