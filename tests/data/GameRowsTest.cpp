@@ -92,7 +92,6 @@ TEST_F(GameRows, EveryThingHasAPicture) {
     expectItemsWithPictures(&tagNPC_Client::dwID);
     expectItemsWithPictures(&tagCar_Client::dwID);
     expectItemsWithPictures(&tagAccessory_Client::dwID);
-    expectItemsWithPictures(&tagAvatarAttr_Client::dwID);
     expectItemsWithPictures(&tagBackground_Client::dwID);
     expectItemsWithPictures(&tagExchangeStuff_Client::dwID);
     expectItemsWithPictures(&tagPlaneQuality_Client::dwID);

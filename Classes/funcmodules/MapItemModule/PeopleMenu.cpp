@@ -138,7 +138,8 @@ void PeopleMenu::_OnShowActionList() {
 
 void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {
     const auto* head = HeadMgr::getInstance()->getPlayerInfo(uid_);
-    if (!head || head->iAvartarID != player()->GetCurAvartar()) return;
+    if (!head) return;
+    if (!config<AvatarConfigData>().areSameClothes(head->iAvartarID, player()->GetCurAvartar())) return;
     for (const tagAvartarActionInfo& action : actionsOf(head->iAvartarID)) {
         if (action.dwButton != sender->tag() || action.dwKind) continue;
         if (action.dwID) guildScene()->SendActionApplyGuildCSReq(uid_, action.dwID);

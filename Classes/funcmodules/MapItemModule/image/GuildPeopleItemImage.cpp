@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/MapItemModule/image/HeadItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
 
@@ -69,9 +70,12 @@ void GuildPeopleItemImage::setSpeActionImage(const tagAvartarActionInfo& action)
     action_ = action;
 }
 
+// Two who dance are one picture, named by an outfit. The other's may show a head of his own, the player's doesn't.
 void GuildPeopleItemImage::showAction() {
     if (!outfit() || !action_.dwID) return;
-    const std::string name = std::to_string(resourceId()) + "_G";
+    const auto* other = isOwn() ? HeadMgr::getInstance()->getPlayerInfo(member()->getInviteID()) : nullptr;
+    const bool isOthers = other && config<AvatarConfigData>().areSameClothes(other->iAvartarID, resourceId());
+    const std::string name = std::to_string(isOthers ? other->iAvartarID : resourceId()) + "_G";
     const int action = gender() ? action_.dwMaleAction : action_.dwFemaleAction;
     showTopTips(false);
     getMainImage()->stopAllActions();
@@ -92,8 +96,8 @@ void GuildPeopleItemImage::updatePeopleTitle() {
 
 bool GuildPeopleItemImage::canPairUp() const {
     const auto* own = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
-    return !isOwn() && own && outfit() && outfit()->bActionNum && own->iAvartarID == outfit()->dwID &&
-           own->bGender != gender();
+    return !isOwn() && own && outfit() && outfit()->bActionNum &&
+           config<AvatarConfigData>().areSameClothes(own->iAvartarID, outfit()->dwID) && own->bGender != gender();
 }
 
 void GuildPeopleItemImage::updateTip() {
@@ -130,7 +134,7 @@ void GuildPeopleItemImage::setSelected(bool selected) {
 
 void GuildPeopleItemImage::outfitKnown() {
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
-    const bool wearTheSame = ::player()->GetCurAvartar() == resourceId();
+    const bool wearTheSame = config<AvatarConfigData>().areSameClothes(::player()->GetCurAvartar(), resourceId());
     if (!isOwn()) showMenu(wearTheSame && player && player->bGender != gender());
 }
 
