@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/image/GuildPeopleItemImage.h"
 
+#include <algorithm>
+
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -82,8 +84,14 @@ void GuildPeopleItemImage::showAction() {
     play(_getAniRes(name), name + "_action" + std::to_string(action));
 }
 
-// A tap on the name above his head counts as one on him.
+// A tap on the name above his head counts as one on him, but one on another's hearts never does.
 bool GuildPeopleItemImage::isInImage(engine::Point point) {
+    const auto items = layers()->getGuildSceneLayer()->getMapItemLayer()->getArrItem();
+    const bool isOnHearts = std::ranges::any_of(items, [point](LayerItem* item) {
+        const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
+        return figure && figure->isOnTopTip(point);
+    });
+    if (isOnHearts && !isOnTopTip(point)) return false;
     if (BaseDancerMapitemImage::isInImage(point)) return true;
     return head_ && toParent().apply(head_->toParent().apply(head_->childrenBox())).contains(point);
 }
