@@ -1,5 +1,7 @@
 // A guild's scene with the most figures that there can be: 20 who walk, stand and dance, with their names over
 // them, around the money tree. A frame with its drawing may cost no more than one of a full town.
+#include <array>
+
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -34,13 +36,16 @@ struct FullGuild {
         Director::get().replaceScene(scene);
     }
     static void fill() {
-        constexpr int firstOutfit = 610001, outfits = 4;
+        // Everybody has a look of his own, women and men in turn.
+        constexpr std::array outfits{610102, 610205, 610303, 610406, 610501, 610601, 610702,
+                                     610806, 610904, 611002, 611106, 611207, 611308, 611408,
+                                     611505, 611605, 611704, 611804, 611907, 612001};
         PelkoProtocol::GuildMemberInfo people;
         for (int i = 0; i < gameParameter(parameters::guildHallPeople); ++i) {
             PelkoProtocol::PlayerSnapInfo player{.ullUid = static_cast<uint64_t>(100 + i),
                                                  .szRoleName = "Somebody",
                                                  .bGender = static_cast<uint8_t>(i % 2),
-                                                 .iAvartarID = firstOutfit + i / 2 % outfits};
+                                                 .iAvartarID = outfits[static_cast<size_t>(i) % outfits.size()]};
             HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &player);
             people.memberIdList[people.bMemberCount++] = player.ullUid;
         }

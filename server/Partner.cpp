@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <map>
+#include <optional>
 
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "connection/Socket.h"
@@ -152,14 +153,9 @@ bool changePhone(const std::filesystem::path& folder, const Partner& partner) {
     return true;
 }
 
-// Puts the pictures that people have uploaded to where the game loads them from.
-void bringFaces(const std::filesystem::path& folder) {
-    std::filesystem::create_directories(folder);
-    for (const std::string& face : faces()) {
-        const auto bytes = engine::Files::get().read("Npc/players/" + face);
-        const auto picture = bytes ? engine::Image::decode(*bytes) : std::nullopt;
-        if (picture) picture->save(folder / face);
-    }
+std::optional<engine::Image> pictureIn(const std::string& file) {
+    const auto bytes = engine::Files::get().read(file);
+    return bytes ? engine::Image::decode(*bytes) : std::nullopt;
 }
 
 // Called on the server's thread, so the message is handed to the main one.
@@ -177,7 +173,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
       town({.players = folder / "server/players", .cannotSave = [folder] { tellThatNothingIsSaved(folder); }}) {
     tables();
     standFor(folder, *this);
-    bringFaces(folder / "server/web/heads");
+    bringFaces(folder);
     platformPictures = web.fileAddress() + "/heads/";
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(web.certificate());
@@ -211,6 +207,18 @@ Partner::~Partner() {
     host::phone().shop = nullptr;
     host::phone().shared = nullptr;
     lyndapi_net_share_thread(nullptr);
+}
+
+void bringFaces(const std::filesystem::path& folder) {
+    const std::filesystem::path heads = folder / "server/web/heads", kept = folder / "usericon";
+    std::filesystem::create_directories(heads);
+    for (const auto& [file, openId] : faces()) {
+        const auto face = pictureIn("Npc/players/" + file), before = pictureIn(heads / file);
+        if (!face || (before && before->pixels == face->pixels)) continue;
+        face->save(heads / file);
+        engine::Files::get().remove(kept / file);
+        engine::Files::get().remove(kept / (openId + ".jpg"));
+    }
 }
 
 void writeServerConfig(const std::filesystem::path& folder, int townPort, const std::string& fileAddress) {

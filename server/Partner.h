@@ -20,6 +20,10 @@ public:
     TownServer town;
 };
 
+// Puts the pictures that people have uploaded to where the game loads them from. It loads each once and keeps it,
+// under the file's name or that of the player's account: once a face has changed, these copies go.
+void bringFaces(const std::filesystem::path& folder);
+
 // Writes Table/serverConfig.xml in that folder, with the town server for every login.
 void writeServerConfig(const std::filesystem::path& folder, int townPort, const std::string& fileAddress = "");
 

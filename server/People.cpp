@@ -35,22 +35,23 @@ std::vector<Person> everybody() {
     constexpr int gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
-        {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 4100, 610002, true, Tie::platformFriend, gullHarbour,
+        {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 4100, 610102, true, Tie::platformFriend, gullHarbour,
          "Baking today!"},
-        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610005, true, Tie::platformFriend, gullHarbour,
+        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610205, true, Tie::platformFriend, gullHarbour,
          "Looking for spare tyres."},
-        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610003, true, Tie::gameFriend, millValley,
+        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610303, true, Tie::gameFriend, millValley,
          "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610006, true, Tie::followed, stonebridge,
+        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610406, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
-    // A man and a woman who wear the same can dance. In the guilds' scenes new players find Ida or Oskar, and
-    // those in the second outfit Lena or Emil; nobody else there looks like them.
+    // A man and a woman in the same clothes can dance, and the last digits tell these: 610501 is the shop's 610001
+    // on Ida. In the guilds' scenes new players find her or Oskar, and those in the second outfit Lena or Emil;
+    // nobody else there wears the same.
     constexpr std::pair<const char*, int> strangers[] = {
-        {"Ida", 610001},   {"Oskar", 610001}, {"Lena", 610002}, {"Paul", 610006},  {"Nora", 610004},
-        {"Emil", 610002},  {"Clara", 610006}, {"Hugo", 610007}, {"Greta", 610008}, {"Anton", 610008},
-        {"Marta", 610005}, {"Felix", 610005}, {"Ella", 610004}, {"Jonas", 610004}, {"Ruth", 610007},
-        {"Leo", 610001},   {"Vera", 610003},  {"Max", 610003},  {"Lotte", 610001}, {"Karl", 610004}};
+        {"Ida", 610501},   {"Oskar", 610601}, {"Lena", 610702}, {"Paul", 610806},  {"Nora", 610904},
+        {"Emil", 611002},  {"Clara", 611106}, {"Hugo", 611207}, {"Greta", 611308}, {"Anton", 611408},
+        {"Marta", 611505}, {"Felix", 611605}, {"Ella", 611704}, {"Jonas", 611804}, {"Ruth", 611907},
+        {"Leo", 612001},   {"Vera", 612103},  {"Max", 612203},  {"Lotte", 612301}, {"Karl", 612404}};
     const std::vector<int> homes = cities();
     constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
@@ -87,7 +88,7 @@ const Person alder{alderUid,
                    3,
                    6,
                    12000,
-                   610008,
+                   612508,
                    true,
                    Tie::platformFriend,
                    102,
@@ -144,9 +145,9 @@ std::string faceOf(const Person& person) {
     return person.name + ".png";
 }
 
-std::vector<std::string> faces() {
-    std::vector<std::string> all{newMansFace, newWomansFace, faceOf(alder)};
-    for (const Person& person : people()) all.push_back(faceOf(person));
+std::vector<Face> faces() {
+    std::vector<Face> all{{newMansFace, ""}, {newWomansFace, ""}, {faceOf(alder), alder.openId}};
+    for (const Person& person : people()) all.push_back({faceOf(person), person.openId});
     return all;
 }
 

@@ -51,6 +51,9 @@ PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
 PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call);
 // The file with a person's face, below the pictures' folder Npc/players, and all that are there.
 std::string faceOf(const Person& person);
-std::vector<std::string> faces();
+struct Face {
+    std::string file, openId;  // nobody's for a new player's
+};
+std::vector<Face> faces();
 
 }  // namespace server

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <span>
+#include <string_view>
 
 #include "data/Table.h"
 #include "data/tables/Social.records.h"
@@ -24,6 +25,12 @@ public:
     tagAvatarAttr_Client GetAvatarConfigByID(int id) const {
         const tagAvatarAttr_Client* avatar = avatars_.find(id);
         return avatar ? *avatar : tagAvatarAttr_Client();
+    }
+    // Whether two wear the same. Neighbours have rows of their own for the shop's clothes, since pictures of an
+    // outfit show its wearer, too.
+    bool areSameClothes(int one, int other) const {
+        const tagAvatarAttr_Client *first = avatars_.find(one), *second = avatars_.find(other);
+        return one == other || (first && second && std::string_view(first->szMaleName) == second->szMaleName);
     }
 
 private:

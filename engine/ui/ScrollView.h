@@ -54,8 +54,8 @@ public:
     bool dragging() const { return captured_ && finger_; }
     void setScrollLocked(bool locked) { locked_ = locked; }  // no dragging; what is inside still acts
     bool scrollLocked() const { return locked_; }
-    void turnWheel(float notches);
-    void clearTouches();  // drops the finger in progress
+    virtual void turnWheel(float notches);  // of the mouse; upwards is above 0
+    void clearTouches();                    // drops the finger in progress
 
     void setTouchEnabled(bool enabled) override;
     void registerWithTouchDispatcher() override;

@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Profile.h"
+#include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -154,7 +155,8 @@ const Person* personThere(Call& call, uint64_t uid) {
 // The game shows a heart over those who wear the same as the player, women for men and men for women: they like to
 // play along. All others are busy.
 bool playsAlong(Call& call, const Person& person) {
-    return person.outfit == outfitOf(call) && person.gender != server::profileOf(call.player).bGender;
+    return server::tables().outfits.areSameClothes(person.outfit, outfitOf(call)) &&
+           person.gender != server::profileOf(call.player).bGender;
 }
 
 void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
@@ -44,7 +45,17 @@ void addHearts(Call& call, ItemList& told, int count) {
     give(call, server::hearts, count);
 }
 
-// Mia comes when no neighbour has been here for a minute.
+// The player's friends take turns by the residents' numbers. Mia always is one, and comes to Alder, the first.
+uint64_t friendWhoSees(Call& call, int resident) {
+    constexpr int alder = 600001;
+    std::vector<uint64_t> friends;
+    for (const Person& person : server::people()) {
+        if (server::isFriend(call, person)) friends.push_back(person.uid);
+    }
+    return friends[static_cast<size_t>(resident - alder) % friends.size()];
+}
+
+// Somebody comes when no neighbour has been here for a minute.
 void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;
@@ -55,7 +66,7 @@ void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     if (lonely == residents.end()) return;
     known.dwLast = call.now;
     lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
-    lonely->ullLastCltLoveUid = server::personWithOpenId("mia")->uid;
+    lonely->ullLastCltLoveUid = friendWhoSees(call, lonely->iNPCID);
 }
 
 void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {

@@ -98,7 +98,6 @@ TEST_F(GameRows, EveryThingHasAPicture) {
     expectItemsWithPictures(&tagNPC_Client::dwID);
     expectItemsWithPictures(&tagCar_Client::dwID);
     expectItemsWithPictures(&tagAccessory_Client::dwID);
-    expectItemsWithPictures(&tagAvatarAttr_Client::dwID);
     expectItemsWithPictures(&tagBackground_Client::dwID);
     expectItemsWithPictures(&tagExchangeStuff_Client::dwID);
     expectItemsWithPictures(&tagPlaneQuality_Client::dwID);
@@ -312,7 +311,7 @@ TEST_F(GameRows, NoLevelAndNoAdvanceMakesAVehicleWorse) {
     }
 
     const auto plane = [](int id, int level) -> std::vector<int64_t> {
-        const PlaneEarnings stay = planeEarningsOfStay(id, level);
+        const PlaneEarnings stay = planeEarningsOfStay(id, level, config<PlaneConfigData>());
         return {stay.gold, stay.experience, stay.hearts, stay.silver};
     };
     for (const auto& row : rowsOf<tagPlaneQuality_Client>())

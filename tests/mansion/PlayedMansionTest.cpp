@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Find.h"
@@ -43,6 +44,13 @@ struct PlayedMansion : ServedGame {
         return button && button->enabled();
     }
     int level() const { return items->getMapItemById(CityData::mansionId)->getCurLevel(); }
+    void expectOnItsTiles() const {
+        MapItem* const mansion = items->getMapItemById(CityData::mansionId);
+        const engine::Rect picture = mansion->getItemImage()->getMainImage()->boundingBox();
+        const float corner = 20 * mansion->getTileSize().width;
+        EXPECT_NEAR(picture.x, -corner, 1);
+        EXPECT_NEAR(picture.width, 2 * corner, 1);
+    }
     static const UserData& user() { return *DataManager::getInstance()->getUserData(); }
 
     MapItemMgr* const items = MapItemMgr::getInstance();
@@ -80,6 +88,7 @@ TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
     run(0.5f);
     EXPECT_EQ(user().getGreenPoint(), green + 10);
     EXPECT_TRUE(engine::findNode("spNotHave")) << "of the look that he doesn't have";
+    expectOnItsTiles();
     tap("btnOffice");
     run(0.5f);
     const engine::Size before = items->getMapItemById(CityData::mansionId)->getTileSize();
@@ -87,6 +96,7 @@ TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
     agree();
     until([this] { return level() == 4; });
     EXPECT_GT(items->getMapItemById(CityData::mansionId)->getTileSize().width, before.width);
+    expectOnItsTiles();
 
     Game::getInstance()->logoutKondel();
     run(1);

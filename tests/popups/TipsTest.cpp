@@ -1,9 +1,11 @@
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "Classes/funcmodules/TipModule/DisplayStandTips.h"
 #include "Classes/funcmodules/TipModule/FloatTipUp.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
+#include "protocol/Items.records.h"
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Wire.h"
 
@@ -68,6 +70,18 @@ TEST_F(Tips, StayInTheWindow) {
     tip->show(words, button, 304, Align::left, -20);
     run(0.5f);
     EXPECT_EQ(balloon().x + balloon().width / 2, 500);
+}
+
+TEST_F(Tips, WithoutATailMoveAsAWhole) {
+    button->setPosition({1100, 300});
+    DisplayStandMachineTip::getInstance()->show(button, PelkoProtocol::ITEM_CAR);
+    run(0.5f);
+    EXPECT_LE(balloon().x + balloon().width, 1136);
+    const engine::Node* const count = engine::findNode("lowInfo");
+    ASSERT_TRUE(count);
+    const engine::Rect row =
+        count->parent()->rectTo(*engine::Director::get().runningScene(), count->boundingBox());
+    EXPECT_TRUE(balloon().contains(row.middle()));
 }
 
 // A tip without room on its own side of a button is shown on the other side, so that it doesn't cover the button.

@@ -351,7 +351,7 @@ struct Visitor : AskingPlayer {
         }
     }
 
-    // Somebody wears the same: the game shows a heart over women for men, and over men for women.
+    // Somebody wears the same clothes: the game shows a heart over women for men, and over men for women.
     void danceWithAll(const GuildMemberInfo& people, std::string_view guild) {
         std::vector<uint64_t> others(people.memberIdList, people.memberIdList + people.bMemberCount);
         others.insert(others.end(), people.visitIdList, people.visitIdList + people.bVisitCount);
@@ -366,7 +366,8 @@ struct Visitor : AskingPlayer {
                     body.stRequest.stActionApplyGuildCSReq = {.ullToUid = uid, .iActionId = 1};
                 }));
             wait(5);
-            const bool hasHeart = other.outfit == own.iAvartarID && other.gender != own.bGender;
+            const bool hasHeart = server::tables().outfits.areSameClothes(other.outfit, own.iAvartarID) &&
+                                  other.gender != own.bGender;
             EXPECT_TRUE(!hasHeart || notices.contains(GUILD_NOTIFY_ACTION_START))
                 << other.name << " in " << guild << " shows a heart and doesn't dance";
             wait(60);

@@ -2,14 +2,21 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "data/tables/Shop.records.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Image.h"
+#include "server/Partner.h"
 #include "server/Profile.h"
+#include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -68,10 +75,56 @@ TEST_F(ServerPeople, AreListedAndShowTheirFaces) {
 
 TEST_F(ServerPeople, HaveAFaceEach) {
     std::set<std::string> seen;
-    for (const std::string& face : server::faces()) {
+    for (const auto& [face, openId] : server::faces()) {
         EXPECT_TRUE(seen.insert(face).second) << face;
         EXPECT_TRUE(engine::Files::get().exists("Npc/players/" + face)) << face;
     }
+}
+
+TEST_F(ServerPeople, HaveAHeadEach) {
+    std::map<std::vector<uint8_t>, std::string> heads;
+    for (const server::Person& person : server::people()) {
+        const auto* const outfit = server::tables().outfits.GetAvatarConfigRefByID(person.outfit);
+        ASSERT_TRUE(outfit && outfit->dwPicID == person.outfit) << person.name;
+        const std::string look = std::to_string(person.outfit),
+                          figure = look + "_" + std::to_string(person.gender);
+        const auto bytes = engine::Files::get().read("Npc/" + figure + "_ui.png");
+        auto card = bytes ? engine::Image::decode(*bytes) : std::nullopt;
+        ASSERT_TRUE(card) << person.name;
+        card->pixels.resize(card->pixels.size() / 2);  // the clothes are below
+        const auto [same, isNew] = heads.emplace(card->pixels, person.name);
+        EXPECT_TRUE(isNew) << person.name << " has the head of " << same->second;
+        for (const std::string& file :
+             {"ani/body" + figure, "aniFive/body" + figure + "_G", "aniFive/body" + look + "_G"})
+            EXPECT_TRUE(engine::Files::get().exists("Npc/" + file + "_AniConfig.plist"))
+                << person.name << ": " << file;
+    }
+    tables::Table<tagShop_Client> shop;
+    ASSERT_EQ(shop.load(), 0);
+    for (const tagShop_Client& good : shop.inFileOrder())
+        EXPECT_EQ(std::ranges::count(server::people(), good.iGoodsID, &server::Person::outfit), 0)
+            << good.iGoodsID;
+}
+
+// The game keeps the faces that it has loaded.
+TEST_F(ServerPeople, ShowTheirNewFacesWhereTheOldOnesWereKept) {
+    engine::Files& files = engine::Files::get();
+    const std::string folder = files.writablePath(), kept = folder + "usericon/";
+    const auto stillKept = [&] {
+        std::string names;
+        for (const char* name : {"Mia.png", "mia.jpg", "Tom.png", "tom.jpg"}) {
+            if (files.exists(kept + name)) names.append(name).append(" ");
+        }
+        return names;
+    };
+    server::bringFaces(folder);
+    files.makeFolder(kept);
+    for (const char* name : {"Mia.png", "mia.jpg", "Tom.png", "tom.jpg"}) files.write(kept + name, "a face");
+    server::bringFaces(folder);
+    EXPECT_EQ(stillKept(), "Mia.png mia.jpg Tom.png tom.jpg ");
+    files.copy(folder + "server/web/heads/Tom.png", folder + "server/web/heads/Mia.png");
+    server::bringFaces(folder);
+    EXPECT_EQ(stillKept(), "Tom.png tom.jpg ");
 }
 
 TEST_F(ServerPeople, FollowWhoFollowsThem) {

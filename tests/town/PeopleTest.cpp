@@ -18,6 +18,7 @@
 #include "engine/core/Touch.h"
 #include "engine/device/Find.h"
 #include "engine/device/Input.h"
+#include "engine/draw/Sprite.h"
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
@@ -206,7 +207,8 @@ TEST_F(People, DanceWithinTheirStage) {
     dancer->getItemImage()->removeFromParent();
 }
 
-// A guild's scene, with two members in the same clothes. The game has the data of both.
+// A guild's scene, with two members in the same clothes: Ana's are an outfit of her own, which shows her head,
+// too. The game has the data of both.
 struct GuildPeople : TownGame {
     GuildPeople() {
         auto* layers = LayerManager::getInstance();
@@ -219,7 +221,7 @@ struct GuildPeople : TownGame {
         GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
         const PlayerSnapInfo players[] = {
             {.ullUid = ownUid, .szRoleName = "Mayor Jo", .bGender = 1, .iAvartarID = 610002},
-            {.ullUid = 200, .szRoleName = "Ana", .bGender = 0, .iAvartarID = 610002}};
+            {.ullUid = 200, .szRoleName = "Ana", .bGender = 0, .iAvartarID = 610102}};
         HeadMgr::getInstance()->onPlayerSnapInfoResponse(2, players);
         DataManager::getInstance()->getUserData()->SetCurAvartar(610002);
     }
@@ -240,6 +242,12 @@ struct GuildPeople : TownGame {
         guild->getMapItemLayer()->addItem(item->getItemImage(), false);
         item->standAt(GuildMapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile));
         return item;
+    }
+
+    // Whether a figure is the picture of the player and Ana.
+    bool showsBoth(const GuildPeopleItem* item) {
+        run(0.2f);
+        return item->getItemImage()->getMainImage()->texture()->path().find("body610102_G_") != std::string::npos;
     }
 
     GuildSceneLayer* guild;
@@ -272,9 +280,26 @@ TEST_F(GuildPeople, WalkAndDanceTogether) {
     other->startSpecAction({.dwID = 1, .dwMaleAction = 1, .dwFemaleAction = 1});
     EXPECT_FALSE(other->getItemImage()->isTopTipShowing());
     EXPECT_TRUE(engine::findText("Mayor Jo"));
+    EXPECT_TRUE(showsBoth(other));
     const Point place = other->getItemImage()->position();
     for (int i = 0; i < 100; ++i) other->process();
     EXPECT_EQ(other->getItemImage()->position(), place);
     other->stopSpecAction();
     EXPECT_NE(other->getActionState(), ROLE_ACTS);
+
+    own->setInviteID(200);
+    own->startSpecAction({.dwID = 1, .dwMaleAction = 1, .dwFemaleAction = 1});
+    EXPECT_TRUE(showsBoth(own)) << "also when she has asked";
+}
+
+TEST_F(GuildPeople, AreTappedByTheirHeartsWhoeverCoversThem) {
+    BaseItemImage* const own = figure(ownUid)->getItemImage();
+    BaseItemImage* const ana = figure(200)->getItemImage();
+    run(1);
+    own->setPosition(ana->position() + Point{0, 100});
+    const Point hearts = ana->position() + Point{0, 200};
+    EXPECT_TRUE(ana->isInImage(hearts));
+    EXPECT_TRUE(own->getRect().contains(hearts));
+    EXPECT_FALSE(own->isInImage(hearts));
+    EXPECT_TRUE(own->isInImage(hearts - Point{0, 80}));
 }

@@ -297,13 +297,13 @@ TEST_F(ServedTown, HeartsAreGivenSoOftenADay) {
     EXPECT_FALSE(visit(mia));
 }
 
-// When nobody has visited the town for a minute, the neighbour Mia does, and leaves hearts. Three at most wait
-// with each resident.
+// When nobody has visited the town for a minute, a friend does, and leaves hearts. Three at most wait with each
+// resident, and each resident has another friend.
 TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
-    const auto lookAtTown = [this]() -> NPCInfo& {
+    const auto lookAtTown = [this](int resident = 0) -> NPCInfo& {
         auto& told = ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
         return told.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo.stBuildingAllInfo
-            .stNPCList.astNPCInfo[0];
+            .stNPCList.astNPCInfo[resident];
     };
     EXPECT_EQ(lookAtTown().wCltLoveTimes, 2);
     EXPECT_EQ(lookAtTown().wCltLoveTimes, 2);
@@ -311,6 +311,9 @@ TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
         now += 61;
         EXPECT_EQ(lookAtTown().wCltLoveTimes, 3);
     }
+    constexpr uint64_t mia = 2001, tom = 2002;
+    EXPECT_EQ(lookAtTown().ullLastCltLoveUid, mia);
+    EXPECT_EQ(lookAtTown(1).ullLastCltLoveUid, tom);
     const int hearts = own(server::hearts);
     const auto collect = [this] {
         return ask<CollectLove_Request, CollectLove_Response>(

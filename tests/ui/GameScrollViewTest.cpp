@@ -95,6 +95,19 @@ TEST_F(PagedViews, ScrollByProgramAndTellTheEndOnce) {
     EXPECT_EQ(takeHeard(), "end4");
 }
 
+TEST_F(PagedViews, TurnAPageForEachWholeNotchOfTheWheel) {
+    const auto turn = [this](float notches) {
+        view->turnWheel(notches);
+        frames(30);
+        return takeHeard();
+    };
+    EXPECT_EQ(turn(-0.5f), "");
+    EXPECT_EQ(turn(-0.5f), "end1");
+    EXPECT_EQ(view->contentOffset(), (Point{-600, 0}));
+    EXPECT_EQ(turn(-2), "end3");
+    EXPECT_EQ(turn(1), "end2");
+}
+
 TEST_F(PagedViews, TellTapsOnThePagesPicture) {
     view->setCurPage(1);
     tap({260, 160});

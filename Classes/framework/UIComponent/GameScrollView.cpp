@@ -78,6 +78,15 @@ void GameScrollView::scrollToPrePage() {
     if (curPage_ > 0) scrollToPage(curPage_ - 1);
 }
 
+// Some wheels turn by parts of a notch. Each whole one is a page, upwards the one before.
+void GameScrollView::turnWheel(float notches) {
+    if (scrollLocked()) return;
+    notches_ += notches;
+    const float whole = std::trunc(notches_);
+    notches_ -= whole;
+    if (whole != 0) scrollToPage(curPage_ - static_cast<int>(whole));
+}
+
 void GameScrollView::onScrollEnd(float) {
     turning_ = false;
     if (pages_) pages_->scrollViewScrollEnd(container()->childByTag(curPage_), curPage_);

@@ -28,6 +28,7 @@ public:
     int getCurPage() const { return curPage_; }
     int getPageCount() const { return pageCount_; }
     virtual void onScrollEnd(float delay);
+    void turnWheel(float notches) override;
 
     bool touchBegan(engine::Touch* touch) override;
     void touchEnded(engine::Touch* touch) override;
@@ -42,6 +43,7 @@ private:
 
     engine::WeakInterface<GameScrollViewDelegate> pages_;
     int pageCount_ = 0, curPage_ = 0;
+    float notches_ = 0;  // of the mouse wheel, since the last whole one
     engine::Size pageSize_;
     engine::Point dragStart_;
     bool turning_ = false;  // the delegate has still to be told that the view has settled

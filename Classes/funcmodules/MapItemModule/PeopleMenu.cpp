@@ -63,9 +63,9 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
 }
 
 // A ring of buttons about the figure, with the actions below it. Where that would lie under the HUD, the ring
-// hangs over his head and the actions over the ring: nothing may hide who was chosen.
+// hangs over his head and the actions over the ring, right of the counters: nothing may hide who was chosen.
 void PeopleMenu::hangAt(engine::Rect figure) {
-    constexpr float left = 10, right = 110, bottom = 90, top = 150, gap = 12;
+    constexpr float left = 10, counters = 274, right = 110, bottom = 90, top = 150, gap = 12;
     constexpr engine::Size ring{260, 170};
     constexpr float ringBelow = 95;  // how far the ring reaches below the menu's position
     figure_ = figure;
@@ -75,11 +75,11 @@ void PeopleMenu::hangAt(engine::Rect figure) {
     if (low < bottom) low = person.y + person.height;
     const bool fitsBelow = low - gap - actions.height >= bottom;
     low = std::min(low, window.height - top - ring.height);
-    const auto within = [&](float x, float width) {
-        return std::max(std::min(x, window.width - right - width), left);
+    const auto within = [&](float from, float x, float width) {
+        return std::max(std::min(x, window.width - right - width), from);
     };
-    const float x = within(person.middle().x - ring.width / 2, ring.width) + ring.width / 2;
-    actionMenuGroup->setPosition({within(x - actions.width / 2, actions.width) - x,
+    const float x = within(left, person.middle().x - ring.width / 2, ring.width) + ring.width / 2;
+    actionMenuGroup->setPosition({within(fitsBelow ? left : counters, x - actions.width / 2, actions.width) - x,
                                   fitsBelow ? -ringBelow - gap - actions.height : ring.height - ringBelow + gap});
     setPosition(parent()->fromWorld({x, low + ringBelow}));
 }
@@ -138,7 +138,8 @@ void PeopleMenu::_OnShowActionList() {
 
 void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {
     const auto* head = HeadMgr::getInstance()->getPlayerInfo(uid_);
-    if (!head || head->iAvartarID != player()->GetCurAvartar()) return;
+    if (!head) return;
+    if (!config<AvatarConfigData>().areSameClothes(head->iAvartarID, player()->GetCurAvartar())) return;
     for (const tagAvartarActionInfo& action : actionsOf(head->iAvartarID)) {
         if (action.dwButton != sender->tag() || action.dwKind) continue;
         if (action.dwID) guildScene()->SendActionApplyGuildCSReq(uid_, action.dwID);

@@ -109,6 +109,7 @@ void DefaultTip::hangFrom(Point place) {
     const float left = size.width * anchor.x, below = size.height * anchor.y;
     const Point balloon{within(place.x + balloon_.x, left, size.width - left, room.width),
                         within(place.y + balloon_.y, below, size.height - below, room.height)};
+    if (!hasTail()) return setPosition(balloon - balloon_);
     const Point text = infoTf->position() - bg->position();
     bg->setPosition(balloon - place);
     infoTf->setPosition(bg->position() + text);

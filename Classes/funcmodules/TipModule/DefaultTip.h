@@ -20,8 +20,8 @@ public:
     // into the middle of one above. If the window has no room on the balloon's side of the anchor, it hangs on the
     // other side.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
-    // Hangs the balloon from a point of the tip layer. Near the window's left and right edge the balloon moves
-    // inwards, but its tail stays.
+    // Hangs the balloon from a point of the tip layer. Near the window's edge the balloon moves inwards, but its
+    // tail stays. Tips without one move as a whole.
     void hangFrom(engine::Point place);
     void close();
     void onEnter() override;
@@ -32,6 +32,7 @@ protected:
     virtual engine::Point distance(engine::Size anchor) const { return {0, -anchor.height / 2}; }
     virtual bool keepsWidth() const { return false; }  // whether the layout's width stays, whatever `show` is told
     virtual float middle() const { return -20; }       // the `offset` that puts the text there
+    virtual bool hasTail() const { return true; }
     virtual DefaultTip* otherSide() const;
     virtual void _beforeShow();
     virtual void _afterClose();

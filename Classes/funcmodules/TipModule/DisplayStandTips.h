@@ -13,6 +13,7 @@ public:
 
 protected:
     engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2 - 30, 0}; }
+    bool hasTail() const override { return false; }
 
 private:
     engine::Weak<engine::Label> tfCar, tfShip, tfPlane;
@@ -29,6 +30,7 @@ public:
 
 protected:
     engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2 + 10, 0}; }
+    bool hasTail() const override { return false; }
 
 private:
     engine::Weak<engine::Label> lowInfo, midIfon, highInfo, tfPlane;

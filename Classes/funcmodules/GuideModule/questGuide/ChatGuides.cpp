@@ -66,9 +66,9 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void _onGoTo4() {
         constexpr int whomToTalkTo = 623, ownBubble = 624, guildMeetsHere = 625;
         showChannel(guild, guildMeetsHere);
-        constexpr Point overNext{0, 84};
+        constexpr Point overButton{0, 84}, overNext{0, 184};
         _showMsg(gameText(whomToTalkTo), chatDialog()->getBtnFriendPos() + overNext, 1);
-        _showMsg(gameText(ownBubble), chatDialog()->getBtnPrivatePaoPaoPos(), 2);
+        _showMsg(gameText(ownBubble), chatDialog()->getBtnPrivatePaoPaoPos() + overButton, 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
     }
     void _onGoTo6() {

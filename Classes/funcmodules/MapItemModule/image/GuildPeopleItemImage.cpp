@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/image/GuildPeopleItemImage.h"
 
+#include <algorithm>
+
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -10,6 +12,7 @@
 #include "Classes/funcmodules/MapItemModule/image/HeadItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
 
@@ -69,17 +72,26 @@ void GuildPeopleItemImage::setSpeActionImage(const tagAvartarActionInfo& action)
     action_ = action;
 }
 
+// Two who dance are one picture, named by an outfit. The other's may show a head of his own, the player's doesn't.
 void GuildPeopleItemImage::showAction() {
     if (!outfit() || !action_.dwID) return;
-    const std::string name = std::to_string(resourceId()) + "_G";
+    const auto* other = isOwn() ? HeadMgr::getInstance()->getPlayerInfo(member()->getInviteID()) : nullptr;
+    const bool isOthers = other && config<AvatarConfigData>().areSameClothes(other->iAvartarID, resourceId());
+    const std::string name = std::to_string(isOthers ? other->iAvartarID : resourceId()) + "_G";
     const int action = gender() ? action_.dwMaleAction : action_.dwFemaleAction;
     showTopTips(false);
     getMainImage()->stopAllActions();
     play(_getAniRes(name), name + "_action" + std::to_string(action));
 }
 
-// A tap on the name above his head counts as one on him.
+// A tap on the name above his head counts as one on him, but one on another's hearts never does.
 bool GuildPeopleItemImage::isInImage(engine::Point point) {
+    const auto items = layers()->getGuildSceneLayer()->getMapItemLayer()->getArrItem();
+    const bool isOnHearts = std::ranges::any_of(items, [point](LayerItem* item) {
+        const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
+        return figure && figure->isOnTopTip(point);
+    });
+    if (isOnHearts && !isOnTopTip(point)) return false;
     if (BaseDancerMapitemImage::isInImage(point)) return true;
     return head_ && toParent().apply(head_->toParent().apply(head_->childrenBox())).contains(point);
 }
@@ -92,8 +104,8 @@ void GuildPeopleItemImage::updatePeopleTitle() {
 
 bool GuildPeopleItemImage::canPairUp() const {
     const auto* own = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
-    return !isOwn() && own && outfit() && outfit()->bActionNum && own->iAvartarID == outfit()->dwID &&
-           own->bGender != gender();
+    return !isOwn() && own && outfit() && outfit()->bActionNum &&
+           config<AvatarConfigData>().areSameClothes(own->iAvartarID, outfit()->dwID) && own->bGender != gender();
 }
 
 void GuildPeopleItemImage::updateTip() {
@@ -130,7 +142,7 @@ void GuildPeopleItemImage::setSelected(bool selected) {
 
 void GuildPeopleItemImage::outfitKnown() {
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
-    const bool wearTheSame = ::player()->GetCurAvartar() == resourceId();
+    const bool wearTheSame = config<AvatarConfigData>().areSameClothes(::player()->GetCurAvartar(), resourceId());
     if (!isOwn()) showMenu(wearTheSame && player && player->bGender != gender());
 }
 

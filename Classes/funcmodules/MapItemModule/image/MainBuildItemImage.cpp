@@ -15,6 +15,15 @@ std::string MainBuildItemImage::_getBuildingImage() {
                                            player()->GetCurMansionID());
 }
 
+// The mansion grows, but each skin has only one picture: that covers the tiles, however many they are.
+void MainBuildItemImage::setOffsetByDir(int direction) {
+    MapItemImage::setOffsetByDir(direction);
+    if (!player()->GetCurMansionID() || !mainImage_ || !mainImage_->frame()) return;
+    const float width = 20 * (getTileSize().width + getTileSize().height);
+    mainImage_->setScale(width / mainImage_->contentSize().width);
+    mainImage_->setPosition({-width / 2, 0});
+}
+
 std::string MainBuildItemImage::hitRangeName() {
     return engine::formatText("%d_%d_%d", {mapItem()->getImgID(), mapItem()->getCurDir(), pictureLevel()});
 }

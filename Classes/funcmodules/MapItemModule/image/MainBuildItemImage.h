@@ -12,6 +12,7 @@ public:
     void setMainAni(bool play) override;
     bool isAniPlay() override { return true; }
     std::string _getBuildingImage() override;
+    void setOffsetByDir(int direction) override;
 
 protected:
     std::string hitRangeName() override;

@@ -12,7 +12,6 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/CityData.h"
-#include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Format.h"
 
@@ -111,15 +110,12 @@ void MapItemImage::setOffsetByDir(int direction) {
     if (operationAni_) operationAni_->setAnchor({0.5f, 0.1f});
 }
 
-// The table has the place of a building's own picture. Building sites and the skins of a high mansion have other
-// places.
+// The table has the place of a building's own picture. Building sites have other places.
 Point MapItemImage::picturePlace(const tagBuildingResource_Client& place) {
     if (status_ == PelkoProtocol::STATE_BUILDING && config()) {
         if (config()->bWidth == 4 && config()->bHeight == 4) return {-83, -1};
         if (config()->bWidth == 3 && config()->bHeight == 3) return {-57, 1};
     }
-    const bool skinned = player()->GetCurMansionID() != 0;
-    if (isMansion() && mapItem()->getCurLevel() > highestPicturedMansion && skinned) return {-120, 2};
     return {static_cast<float>(-place.iOffsetX), static_cast<float>(-place.iOffsetY)};
 }
 

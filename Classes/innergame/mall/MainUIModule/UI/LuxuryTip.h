@@ -13,6 +13,7 @@ public:
 
 protected:
     engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2, 0}; }
+    bool hasTail() const override { return false; }
     void _beforeShow() override;
     void _afterClose() override;
 
