@@ -159,12 +159,24 @@ TEST_F(MallServer, OpensWithWorthyShelves) {
 }
 
 TEST_F(MallServer, BuysOnlyWhatItsOwnShelvesLack) {
+    constexpr uint8_t second = 2;
     server::Call call = calling();
     server::besideTown(call).stMalls = {.wNumber = 2};
-    for (const uint8_t id : {2, 1}) ask(MALL_ENTER, [=](auto& param) { param.stMallFetchReq.bMallID = id; });
-    EXPECT_EQ(buyGoods(apples, 60000), 0);
     server::Malls malls(call);
-    EXPECT_EQ(malls.goodsInStore(apples), 40) << "two shelves with room for 20; the second mall has more";
+    // The game asks for what is in a mall only when he comes for the first time, but each time for its customers.
+    std::set<int> known;
+    const auto come = [&](uint8_t id) {
+        if (known.insert(id).second) ask(MALL_ENTER, [=](auto& param) { param.stMallFetchReq.bMallID = id; });
+        ask(MALL_FETCH_CUSTOMERS, [=](auto& param) { param.bCustomerInfoReq = id; });
+    };
+    come(first);
+    come(second);
+    EXPECT_EQ(buyGoods(apples, 60000), 0);
+    malls.restock(*malls.find(second));
+    EXPECT_EQ(malls.goodsInStore(apples), 0) << "all of them were for the second mall";
+    come(first);
+    EXPECT_EQ(buyGoods(apples, 60000), 0);
+    EXPECT_EQ(malls.goodsInStore(apples), 40) << "two shelves with room for 20";
     malls.addExperience(60);
     EXPECT_EQ(buyGoods(teddies, 10), 13807) << "no shelf sells them";
 }
