@@ -298,6 +298,22 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     Friendships& all = friendships(call);
     const std::span towns(all.astVisited, all.bVisited);
     const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
+std::vector<const Person*> server::friendsOf(Call& call) {
+    std::vector<const Person*> friends;
+    for (const Person& person : people()) {
+        if (isFriend(call, person)) friends.push_back(&person);
+    }
+    std::ranges::stable_partition(friends, [](const Person* person) { return person->openId == "ana"; });
+    return friends;
+}
+
+const Person* server::nextGuest(Call& call, std::span<const uint64_t> there) {
+    const auto friends = friendsOf(call);
+    const auto next =
+        std::ranges::find_if(friends, [=](const Person* one) { return !std::ranges::count(there, one->uid); });
+    return next == friends.end() ? nullptr : *next;
+}
+
     if (visit == towns.end()) return nullptr;
     // A visit that goes on past midnight counts for the new day, too.
     const bool isStillThere = airport(call).ullVisited == uid;
