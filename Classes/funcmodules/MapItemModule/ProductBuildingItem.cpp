@@ -118,7 +118,9 @@ void ProductBuildingItem::playFoisonAni() {
 
 bool ProductBuildingItem::_checkAndSendProductCost() {
     const auto* row = getConfig();
-    return row && storage()->consumeMetarial(BuildingConfigData::materialsOf(*row));
+    return row && std::ranges::all_of(BuildingConfigData::materialsOf(*row), [](const tagGeneralThing& need) {
+               return townItems()->getMaterialLeft(need.dwItemID) >= need.dwItemNum;
+           });
 }
 
 void ProductBuildingItem::onClick() {
