@@ -154,13 +154,17 @@ void unfollow(Call& call, const GameFriend_Request& request, GameFriend_Response
     response.stResponseParam.stDelGameFriendRsp.stAppFriendGameInfo = rowOf(*person, call);
 }
 
+constexpr uint16_t hasRoomLeft = 60015;
+
 void makeRoom(Call& call, const GameFriend_Request&, GameFriend_Response& response) {
     Friendships& all = server::friendships(call);
     const auto* step = server::tables().friendPlaces.getFriendBuycountCfgByCount(all.bPaidLimit + 1);
-    if (!step || mostFriends(call) >= mostEver || pay(call, server::diamonds, step->dwPrice)) {
+    if (all.wNumber < mostFriends(call)) {
+        response.wResult = hasRoomLeft;
+    } else if (!step || mostFriends(call) >= mostEver || pay(call, server::diamonds, step->dwPrice)) {
         response.wResult = refused;
-        return;
     }
+    if (response.wResult) return;
     response.stResponseParam.stPayGameFriendLimitRsp.bPayAddLimitTimes = ++all.bPaidLimit;
 }
 
@@ -294,10 +298,6 @@ int server::friendCount(Call& call) {
         std::ranges::count_if(people(), [&call](const Person& person) { return isFriend(call, person); }));
 }
 
-VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
-    Friendships& all = friendships(call);
-    const std::span towns(all.astVisited, all.bVisited);
-    const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
 std::vector<const Person*> server::friendsOf(Call& call) {
     std::vector<const Person*> friends;
     for (const Person& person : people()) {
@@ -314,6 +314,10 @@ const Person* server::nextGuest(Call& call, std::span<const uint64_t> there) {
     return next == friends.end() ? nullptr : *next;
 }
 
+VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
+    Friendships& all = friendships(call);
+    const std::span towns(all.astVisited, all.bVisited);
+    const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
     if (visit == towns.end()) return nullptr;
     // A visit that goes on past midnight counts for the new day, too.
     const bool isStillThere = airport(call).ullVisited == uid;
