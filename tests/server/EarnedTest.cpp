@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "protocol/login/Login.records.h"
 #include "server/Days.h"
 #include "server/Guild.h"
@@ -154,4 +155,26 @@ TEST(Earned, TheFirstRewardsOfComingWaitForADayOnWhichTheyAreOffered) {
     server::takeDailyRewards(call);
     mayor.wait(aDay);
     EXPECT_EQ(offered(), std::pair(2, 2));
+}
+
+TEST(Earned, AFriendsGiftComesEvenWhenItsWishIsGivenUp) {
+    constexpr int warehouseIsFull = 4;
+    LateMayor mayor;
+    const int thing = server::tables().wishes.getWishLibInfos().front().iCommodityID;
+    mayor.ask<Wish_Request, Wish_Response>(WISH_ADD, [=](auto& body) {
+        AddWish_Request& list = body.stRequestParam.stAddWish_Request;
+        list.wNumber = 1;
+        list.astWishInfoList[0].iCommodityID = thing;
+    });
+    mayor.wait(60);  // a friend fulfils it
+    const auto giveUp = [&mayor] { return mayor.tries<Wish_Request, Wish_Response>(WISH_DELETE, [](auto&) {}); };
+    server::Call call = mayor.calling();
+    server::Belongings belongings(call);
+    const int before = belongings.count(thing), room = belongings.room();
+    belongings.add(wheat, room);
+    EXPECT_EQ(giveUp(), warehouseIsFull);
+    belongings.add(wheat, -room);
+    EXPECT_EQ(giveUp(), 0);
+    EXPECT_EQ(mayor.own(thing), before + 1);
+    EXPECT_EQ(giveUp(), refused) << "it is gone";
 }
