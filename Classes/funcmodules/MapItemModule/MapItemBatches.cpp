@@ -115,8 +115,8 @@ void MapItemMgr::getCanSupplyListProducingBuilding(std::vector<uint32_t>& covere
     }
 }
 
-int MapItemMgr::getMaterialLeft(int itemId) {
-    return Stock(items_).countOf(itemId);
+int MapItemMgr::getPromisedMaterial(int itemId) {
+    return storage()->getMetarialNumByID(itemId) - Stock(items_).countOf(itemId);
 }
 
 void MapItemMgr::addNotify() {

@@ -118,9 +118,10 @@ void ProductBuildingItem::playFoisonAni() {
 
 bool ProductBuildingItem::_checkAndSendProductCost() {
     const auto* row = getConfig();
-    return row && std::ranges::all_of(BuildingConfigData::materialsOf(*row), [](const tagGeneralThing& need) {
-               return townItems()->getMaterialLeft(need.dwItemID) >= need.dwItemNum;
-           });
+    if (!row) return false;
+    std::vector<tagGeneralThing> needs = BuildingConfigData::materialsOf(*row);
+    for (tagGeneralThing& need : needs) need.dwItemNum += townItems()->getPromisedMaterial(need.dwItemID);
+    return storage()->consumeMetarial(needs);
 }
 
 void ProductBuildingItem::onClick() {

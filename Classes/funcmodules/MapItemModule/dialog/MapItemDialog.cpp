@@ -215,7 +215,8 @@ void MapItemDialog::showMaterials() {
 }
 
 int MapItemDialog::stockOf(int itemId) const {
-    return othersTakeTheirs_ ? townItems()->getMaterialLeft(itemId) : storage()->getMetarialNumByID(itemId);
+    const int promised = othersTakeTheirs_ ? townItems()->getPromisedMaterial(itemId) : 0;
+    return storage()->getMetarialNumByID(itemId) - promised;
 }
 
 int MapItemDialog::supplyPrice() const {
