@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <random>
 #include <span>
+#include <vector>
 
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "server/Attributes.h"
@@ -129,31 +130,39 @@ void tellBerth(Call& call, const MoorPos& berth) {
     call.tell(news);
 }
 
-// Ana sends a ship once there is a berth for it. False as long as no ship of hers is there.
-bool guestComes(Call& call) {
-    BerthsState& state = stateOf(call);
+// The first berth that is built and free; 0 for none.
+uint16_t freeBerth(Call& call) {
     const Sites& sites = server::besideTown(call).stBerths;
-    const std::span ready(sites.ready, sites.wNumber);
-    const auto built = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
-    if (state.bAway || state.bGuests || built == ready.end()) return state.bGuests;
-    MoorPos guest{.dwShipIdx = 1,
-                  .dwShipID = 110003,
-                  .wShipLevel = 4,
-                  .ullOwnerID = server::personWithOpenId("ana")->uid,
-                  .wPosID = static_cast<uint16_t>(built - ready.begin() + 1)};
+    for (uint16_t number = 1; number <= sites.wNumber; ++number) {
+        const bool isFree = !std::ranges::count(guests(stateOf(call)), number, &MoorPos::wPosID);
+        if (isFree && sites.ready[number - 1] <= call.now) return number;
+    }
+    return 0;
+}
+
+// A friend who has no ship here yet sends one, if there is a berth for it.
+void guestComes(Call& call) {
+    BerthsState& state = stateOf(call);
+    std::vector<uint64_t> there;
+    for (const MoorPos& guest : guests(state)) there.push_back(guest.ullOwnerID);
+    const uint16_t berth = freeBerth(call);
+    const Person* const owner = berth && !state.bAway ? server::nextGuest(call, there) : nullptr;
+    if (!owner) return;
+    MoorPos guest{.dwShipIdx = 1, .dwShipID = 110003, .wShipLevel = 4, .ullOwnerID = owner->uid, .wPosID = berth};
     guest.dwLeftTime = endOfMooring(guest, call.now);
     load(guest, std::minstd_rand(call.now)() % 2);
     state.astGuest[state.bGuests++] = guest;
     tellBerth(call, told(guest, call.now));
-    return true;
 }
 
-void expectGuest(Call& call) {
+void expectGuests(Call& call) {
     constexpr int patience = 30;
     const uint32_t due = call.now + patience;
     stateOf(call).dwNextGuest = due;
     call.later(patience, [due](Call& later) {
-        if (stateOf(later).dwNextGuest == due && !guestComes(later)) expectGuest(later);
+        if (stateOf(later).dwNextGuest != due) return;
+        guestComes(later);
+        expectGuests(later);
     });
 }
 
@@ -166,7 +175,7 @@ void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
     for (uint16_t i = 0; i < sites.wNumber; ++i) all.astMoorPos[i] = berthAt(call, sites, i + 1);
     all.bMoorTimes = static_cast<uint8_t>(Today(call).times(Daily::moorings));
     all.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
-    expectGuest(call);
+    expectGuests(call);
 }
 
 bool isReady(const MoorPos& guest, const ShipMoorRewardClient& wish, uint32_t now) {

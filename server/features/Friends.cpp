@@ -154,13 +154,17 @@ void unfollow(Call& call, const GameFriend_Request& request, GameFriend_Response
     response.stResponseParam.stDelGameFriendRsp.stAppFriendGameInfo = rowOf(*person, call);
 }
 
+constexpr uint16_t hasRoomLeft = 60015;
+
 void makeRoom(Call& call, const GameFriend_Request&, GameFriend_Response& response) {
     Friendships& all = server::friendships(call);
     const auto* step = server::tables().friendPlaces.getFriendBuycountCfgByCount(all.bPaidLimit + 1);
-    if (!step || mostFriends(call) >= mostEver || pay(call, server::diamonds, step->dwPrice)) {
+    if (all.wNumber < mostFriends(call)) {
+        response.wResult = hasRoomLeft;
+    } else if (!step || mostFriends(call) >= mostEver || pay(call, server::diamonds, step->dwPrice)) {
         response.wResult = refused;
-        return;
     }
+    if (response.wResult) return;
     response.stResponseParam.stPayGameFriendLimitRsp.bPayAddLimitTimes = ++all.bPaidLimit;
 }
 
@@ -292,6 +296,22 @@ bool server::isFriend(Call& call, const Person& person) {
 int server::friendCount(Call& call) {
     return static_cast<int>(
         std::ranges::count_if(people(), [&call](const Person& person) { return isFriend(call, person); }));
+}
+
+std::vector<const Person*> server::friendsOf(Call& call) {
+    std::vector<const Person*> friends;
+    for (const Person& person : people()) {
+        if (isFriend(call, person)) friends.push_back(&person);
+    }
+    std::ranges::stable_partition(friends, [](const Person* person) { return person->openId == "ana"; });
+    return friends;
+}
+
+const Person* server::nextGuest(Call& call, std::span<const uint64_t> there) {
+    const auto friends = friendsOf(call);
+    const auto next =
+        std::ranges::find_if(friends, [=](const Person* one) { return !std::ranges::count(there, one->uid); });
+    return next == friends.end() ? nullptr : *next;
 }
 
 VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {

@@ -134,20 +134,23 @@ void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
     answer.iCost = askingCosts;
 }
 
-// A friend who was asked comes after a while. If there is nothing to help with, he comes again later.
+// A friend who was asked comes after a while: each time another one, who isn't here already. If there is nothing
+// to help with, they try again later.
 const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) {
-    std::vector<const Person*> friends;
-    for (const Person& person : server::people()) {
-        if (server::isFriend(call, person)) friends.push_back(&person);
-    }
+    std::vector<const Person*> friends = server::friendsOf(call);
     if (friends.empty()) return;
-    const Person& helper = *friends[call.now / askingPause % friends.size()];
+    std::ranges::rotate(friends, friends.begin() + call.now / askingPause % friends.size());
     const Kind kind(call, type);
-    const uint32_t what = kind.isParking ? server::friendParks(call, helper) : server::friendHelps(call, helper);
-    if (!what) return server::promise(call, askingPause, Promise::comesToHelp, 0, type);
-    std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
-    kind.helpers[0] = {.ullUid = helper.uid, .iValue = static_cast<int>(what)};
-    kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
+    for (const Person* const helper : friends) {
+        const uint32_t what =
+            kind.isParking ? server::friendParks(call, *helper) : server::friendHelps(call, *helper);
+        if (!what) continue;
+        std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
+        kind.helpers[0] = {.ullUid = helper->uid, .iValue = static_cast<int>(what)};
+        kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
+        return;
+    }
+    server::promise(call, askingPause, Promise::comesToHelp, 0, type);
 });
 
 const Promised thanks(Promise::sendsThanks, [](Call& call, uint64_t who, int kind) {

@@ -111,10 +111,13 @@ Daily countOf(const Lottery& lottery) {
     return static_cast<Daily>(static_cast<int>(Daily::capsules) + lottery.id);
 }
 
+bool isSuperMayor(Call& call) {
+    return attribute(call.player, server::superMayorUntil) > static_cast<int64_t>(call.now);
+}
+
 // How many daily capsules the player can draw a day.
 int drawsADay(Call& call) {
-    const bool isSuperMayor = attribute(call.player, server::superMayorUntil) > static_cast<int64_t>(call.now);
-    return isSuperMayor ? drawsOfSuperMayors : usualDraws;
+    return isSuperMayor(call) ? drawsOfSuperMayors : usualDraws;
 }
 
 // Tells how many daily capsules are left, in an offer or in the answer to a draw.
@@ -215,7 +218,8 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     if (scheme == lottery->schemes.end()) return;
     DrawState& state = stateOf(call, lottery->id);
     const bool isDaily = lottery->kind == LOTTERY_DAILY;
-    if (isDaily && pauseOf(call, state)) return;
+    // A super mayor may skip some pauses. The phone counts them.
+    if (isDaily && pauseOf(call, state) && !isSuperMayor(call)) return;
     if (isOverForToday(call, *lottery)) {
         response.wResult = noMoreToday;
         return;

@@ -3,6 +3,8 @@
 #include "server/Mall.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <optional>
 
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "server/Attributes.h"
@@ -304,6 +306,62 @@ bool hasWay(const MallMapData& map) {
     return MallPathFindingMgr().FindPath(map, map.entrance(), map.wait());
 }
 
+template <class Thing, class Number>
+void removeAt(Thing* things, Number& count, const Thing* gone) {
+    std::copy(gone + 1, static_cast<const Thing*>(things) + count, things + (gone - things));
+    --count;
+}
+
+void sellShelf(Call& call, Malls& malls, Mall& mall, const MallShelf* shelf) {
+    const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf->iID, shelf->bLevel);
+    give(call, server::gold, level ? level->dwSellPrice : 0);
+    malls.addGoods(shelf->iGoodsID, shelf->wGoodsNumber);
+    malls.tellGoods();
+    removeAt(mall.astMallShelf, mall.wNumber, shelf);
+}
+
+// --- Shelves on ground where none can stand any more. The game doesn't show them, so the player can't move them.
+
+// The nearest place where the shelf fits and leaves the customers a way.
+std::optional<MallItemPosInfo> placeFor(const MallShelf& shelf, const Mall& mall) {
+    const MallMoveItemInfo itself{.wSeq = shelf.wSeq};
+    const MallMapData map = server::mallMap(mall, {&itself, 1});
+    std::vector<MallItemPosInfo> places;
+    for (int x = MallMapData::firstTile; x <= MallMapData::lastTile; ++x) {
+        for (int y = MallMapData::firstTile; y <= MallMapData::lastTile; ++y) {
+            for (int direction = mall::TO_Y; direction <= mall::FROM_Y; ++direction)
+                places.push_back(at(x, y, direction));
+        }
+    }
+    std::ranges::stable_sort(places, {}, [old = shelf.stPosition](const MallItemPosInfo& place) {
+        const int isTurned = place.bDirect != old.bDirect;
+        return std::abs(place.bXPos - old.bXPos) + std::abs(place.bYPos - old.bYPos) + isTurned;
+    });
+    const auto found = std::ranges::find_if(places, [&](const MallItemPosInfo& place) {
+        if (!server::fitsInMall(map, shelf.iID, place)) return false;
+        MallMapData then = map;
+        server::standInMall(then, shelf.iID, place);
+        return hasWay(then);
+    });
+    return found == places.end() ? std::nullopt : std::optional(*found);
+}
+
+void findLostShelves(Call& call, Malls& malls, Mall& mall) {
+    const MallMapData floor =
+        server::mallMap({.stMallOneBaseInfo = mall.stMallOneBaseInfo, .bExpandOrder = mall.bExpandOrder});
+    for (uint16_t i = mall.wNumber; i-- > 0;) {
+        MallShelf& shelf = mall.astMallShelf[i];
+        if (server::fitsInMall(floor, shelf.iID, shelf.stPosition)) continue;
+        if (const auto place = placeFor(shelf, mall)) {
+            shelf.stPosition = *place;
+            continue;
+        }
+        if (shelf.iSkinID) malls.addToBag(shelf.iSkinID, mall.stMallOneBaseInfo.bMallID, 1);
+        sellShelf(call, malls, mall, &shelf);
+        malls.valueLuxury(mall);
+    }
+}
+
 // --- Entering.
 
 void malls(Call& call, const Mall_Request&, Mall_Response& response) {
@@ -331,6 +389,7 @@ void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = refused;
         return;
     }
+    findLostShelves(call, malls, *mall);
     call.player.state<EnteredMall>().bMallID = mall->stMallOneBaseInfo.bMallID;
     response.stParam.stMallFetchRsp.stMallBaseInfo = malls.state().stShared;
     response.stParam.stMallFetchRsp.stMall = *mall;
@@ -456,12 +515,6 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     if (item->bType == mall::SHELF) didWork(call, QuestWork::buyShelf, item->dwID);
 }
 
-template <class Thing, class Number>
-void removeAt(Thing* things, Number& count, const Thing* gone) {
-    std::copy(gone + 1, static_cast<const Thing*>(things) + count, things + (gone - things));
-    --count;
-}
-
 MallSceneBaseItem* findDecoration(Mall& mall, int seq) {
     const auto all = Malls::decorations(mall);
     const auto found = std::ranges::find(all, seq, &MallSceneBaseItem::wSeq);
@@ -475,11 +528,7 @@ void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
     MallShelf* shelf = mall ? Malls::shelf(*mall, wish.wSeq) : nullptr;
     MallSceneBaseItem* thing = mall ? findDecoration(*mall, wish.wSeq) : nullptr;
     if (shelf) {
-        const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf->iID, shelf->bLevel);
-        give(call, server::gold, level ? level->dwSellPrice : 0);
-        malls.addGoods(shelf->iGoodsID, shelf->wGoodsNumber);
-        malls.tellGoods();
-        removeAt(mall->astMallShelf, mall->wNumber, shelf);
+        sellShelf(call, malls, *mall, shelf);
     } else if (thing) {
         give(call, server::gold, itemRow(thing->iID)->dwSellPrice);
         removeAt(mall->astMallSceneBaseItem, mall->wOrnamentNum, thing);

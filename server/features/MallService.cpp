@@ -56,8 +56,11 @@ void tellCustomers(Call& call, int mallId) {
                      [&](auto& param) { param.stNotifyCustomerInfoRsp = customersOf(call, mallId); });
 }
 
+// The game asks for them each time the player comes into a mall.
 void customers(Call& call, const Mall_Request& request, Mall_Response& response) {
-    response.stParam.stCustomerInfoRsp = customersOf(call, request.stParam.bCustomerInfoReq);
+    const uint8_t mallId = request.stParam.bCustomerInfoReq;
+    if (Malls(call).find(mallId)) call.player.state<EnteredMall>().bMallID = mallId;
+    response.stParam.stCustomerInfoRsp = customersOf(call, mallId);
 }
 
 // --- More customers, for diamonds.

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <span>
 #include <tuple>
+#include <vector>
 
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "rules/CarIncome.h"
@@ -231,6 +232,18 @@ bool parkGuest(Call& call, TownLots& town, uint64_t guest) {
     return false;
 }
 
+// A friend parks by himself. The last free lot is for those whom the player calls, and for Ana.
+bool neighbourParks(Call& call, TownLots& town) {
+    std::vector<uint64_t> there;
+    int free = 0;
+    for (size_t i = 0; isBuilt(call, town.ullOwner, i); ++i) {
+        there.push_back(town.astLot[i].ullOwnerID);
+        if (!there.back()) ++free;
+    }
+    const Person* const guest = server::nextGuest(call, there);
+    return guest && (free > 1 || guest->openId == "ana") && parkGuest(call, town, guest->uid);
+}
+
 bool robGuests(Call& call, TownLots& town) {
     constexpr uint32_t thiefWaits = 10;
     const uint64_t thief = person("ben").uid;
@@ -257,7 +270,7 @@ void neighboursLook(Call& call, uint32_t watch, uint32_t since) {
     TownLots& own = lotsOf(call, call.player.uid());
     Today today(call);
     const bool comesOne = call.now >= since + neighboursParkAfter && today.left(Daily::guestsCars, guestsADay);
-    const bool hasParked = comesOne && parkGuest(call, own, person("ana").uid);
+    const bool hasParked = comesOne && neighbourParks(call, own);
     if (hasParked) today.count(Daily::guestsCars);
     if (robGuests(call, own) || hasParked) tellLots(call);
     call.later(neighboursLookEvery, [=](Call& later) { neighboursLook(later, watch, since); });

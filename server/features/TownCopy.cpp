@@ -16,7 +16,7 @@ using server::Town;
 
 namespace server::townCopy {
 
-constexpr uint32_t busy = 12801;
+constexpr uint32_t busy = 12801, mansionIsThere = 12805;
 constexpr int slots = 10;
 
 // The mansion stays where it is, whatever is built around it.
@@ -107,6 +107,13 @@ public:
         });
     }
 
+    // Whether one of the layout's buildings would have to be left out.
+    bool isBlocked() {
+        return std::ranges::any_of(town_.buildings(), [this](const OneBuildingInfo& building) {
+            return !isMovable(building) && isBuiltOn(areaOf(building));
+        });
+    }
+
     void clear() {
         const auto buildings = town_.buildings();
         const auto gone = std::stable_partition(buildings.begin(), buildings.end(),
@@ -149,8 +156,11 @@ private:
     bool isInTheWay(const OneBuildingInfo& building) const {
         const Area area = areaOf(building);
         if (!isMovable(building) || !area_.touches(area)) return false;
-        return area_.holds(area) ||
-               std::ranges::any_of(spots_, [&](const Spot& spot) { return spot.area.touches(area); });
+        return area_.holds(area) || isBuiltOn(area);
+    }
+
+    bool isBuiltOn(const Area& area) const {
+        return std::ranges::any_of(spots_, [&](const Spot& spot) { return spot.area.touches(area); });
     }
 
     bool find(const Spot& spot, OneBuildingInfo& building) {
@@ -216,6 +226,9 @@ void place(Call& call, const TownCopy_Request& request, TownCopy_Response& respo
     Rebuilding rebuilding(call, layout, area, answer);
     if (layout.buildings.empty() || !Ground(Town(call).map()).isOwned(area)) {
         response.dwResult = refused;
+    } else if (wish.dwMapIDFromShop && rebuilding.isBlocked()) {
+        // He may have bought houses for it. Until he finds a better place, they wait in the bag.
+        response.dwResult = mansionIsThere;
     } else if (rebuilding.isBusy()) {
         response.dwResult = busy;
     } else {

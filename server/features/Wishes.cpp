@@ -165,27 +165,34 @@ CSWishInfo* slotOf(Call& call, uint8_t index) {
     return index < std::size(state.astWish) && state.astWish[index].iCommodityID ? &state.astWish[index] : nullptr;
 }
 
+// Puts what a friend has given into the warehouse. Returns 0, or the reason why not.
+int takeGift(Call& call, CSWishInfo& wish) {
+    Warehouse warehouse(call);
+    if (warehouse.room() < 1) return noRoom;
+    warehouse.add(wish.iCommodityID, 1);
+    warehouse.tellChanges();
+    wish = {.bIndex = wish.bIndex};
+    return 0;
+}
+
+// A wish that he gives up may have been fulfilled already.
 void remove(Call& call, const Wish_Request& request, Wish_Response& response) {
     const uint8_t index = request.stRequestParam.stDelWish_Request.bIndex;
     response.stResponseParam.stDelWish_Response.bIndex = index;
-    if (CSWishInfo* const wish = slotOf(call, index)) {
-        *wish = {.bIndex = index};
+    CSWishInfo* const wish = slotOf(call, index);
+    if (!wish) {
+        response.iResult = refused;
+    } else if (wish->ullSendUid) {
+        response.iResult = takeGift(call, *wish);
         tellGifts(call);
     } else {
-        response.iResult = refused;
+        *wish = {.bIndex = index};
     }
 }
 
 void collect(Call& call, const Wish_Request& request, Wish_Response& response) {
     CSWishInfo* const wish = slotOf(call, request.stRequestParam.stAwardWish_Request.bIndex);
-    Warehouse warehouse(call);
-    if (!wish || !wish->ullSendUid || warehouse.room() < 1) {
-        response.iResult = wish && wish->ullSendUid ? noRoom : refused;
-        return;
-    }
-    warehouse.add(wish->iCommodityID, 1);
-    warehouse.tellChanges();
-    *wish = {.bIndex = wish->bIndex};
+    response.iResult = wish && wish->ullSendUid ? takeGift(call, *wish) : refused;
 }
 
 void grant(Call& call, const Wish_Request& request, Wish_Response& response) {

@@ -156,7 +156,9 @@ TEST_F(Moor, AHeldButtonGoesOnCounting) {
 }
 
 TEST_F(Moor, AnEmptyChoiceOfShipsSaysWhy) {
-    dockCame({ship(1, sparrow, 3, 0, SHIP_MOORED)});
+    Ship withTheGuild = ship(2, sparrow, 3);
+    withTheGuild.bGuildEnroll = true;
+    dockCame({ship(1, sparrow, 3, 0, SHIP_MOORED), withTheGuild});
     berths->ShowShipSelect(1);
     run(0.5f);
     EXPECT_TRUE(reads("No ship is free at the moment."));

@@ -159,14 +159,66 @@ TEST_F(MallServer, OpensWithWorthyShelves) {
 }
 
 TEST_F(MallServer, BuysOnlyWhatItsOwnShelvesLack) {
+    constexpr uint8_t second = 2;
     server::Call call = calling();
     server::besideTown(call).stMalls = {.wNumber = 2};
-    for (const uint8_t id : {2, 1}) ask(MALL_ENTER, [=](auto& param) { param.stMallFetchReq.bMallID = id; });
-    EXPECT_EQ(buyGoods(apples, 60000), 0);
     server::Malls malls(call);
-    EXPECT_EQ(malls.goodsInStore(apples), 40) << "two shelves with room for 20; the second mall has more";
+    // The game asks for what is in a mall only when he comes for the first time, but each time for its customers.
+    std::set<int> known;
+    const auto come = [&](uint8_t id) {
+        if (known.insert(id).second) ask(MALL_ENTER, [=](auto& param) { param.stMallFetchReq.bMallID = id; });
+        ask(MALL_FETCH_CUSTOMERS, [=](auto& param) { param.bCustomerInfoReq = id; });
+    };
+    come(first);
+    come(second);
+    EXPECT_EQ(buyGoods(apples, 60000), 0);
+    malls.restock(*malls.find(second));
+    EXPECT_EQ(malls.goodsInStore(apples), 0) << "all of them were for the second mall";
+    come(first);
+    EXPECT_EQ(buyGoods(apples, 60000), 0);
+    EXPECT_EQ(malls.goodsInStore(apples), 40) << "two shelves with room for 20";
     malls.addExperience(60);
     EXPECT_EQ(buyGoods(teddies, 10), 13807) << "no shelf sells them";
+}
+
+// The floor plans have changed: where a shelf once stood, the floor may take only decorations. There the game
+// doesn't show it.
+TEST_F(MallServer, BringsLostShelvesBack) {
+    const auto lose = [this] {
+        server::Call call = calling();
+        MallShelf& shelf = server::Malls(call).find(first)->astMallShelf[0];
+        shelf.stPosition = at(25, 16);
+        shelf.iSkinID = goldenShelf;
+        shelf.iGoodsID = apples;
+        shelf.wGoodsNumber = 7;
+        return shelf.wSeq;
+    };
+    const uint16_t lost = lose();
+    const Mall mall = enter();
+    EXPECT_EQ(mall.wNumber, 4);
+    const MallShelf& found = mall.astMallShelf[0];
+    EXPECT_EQ(found.wSeq, lost);
+    EXPECT_EQ(found.wGoodsNumber, 7);
+    Mall floor{.stMallOneBaseInfo = mall.stMallOneBaseInfo, .bExpandOrder = mall.bExpandOrder};
+    EXPECT_TRUE(server::fitsInMall(server::mallMap(floor), found.iID, found.stPosition));
+    EXPECT_EQ(move({moved(lost, found.stPosition.bXPos, found.stPosition.bYPos)}), 0) << "the player can reach it";
+
+    // Shelves stand wherever one fits, also where the lost one stood before.
+    lose();
+    for (const int direction : {mall::TO_Y, mall::TO_X}) {
+        for (int x = MallMapData::firstTile; x <= MallMapData::lastTile; ++x) {
+            for (int y = MallMapData::firstTile; y <= MallMapData::lastTile; ++y)
+                place(MALL_BUY_ITEM, fruitShelf, at(x, y, direction));
+        }
+    }
+    const int gold = attribute(player, server::gold);
+    EXPECT_GT(gold, 200) << "he could have paid for more";
+    const Mall full = enter();
+    EXPECT_FALSE(std::ranges::count(std::span(full.astMallShelf, full.wNumber), lost, &MallShelf::wSeq));
+    EXPECT_GT(attribute(player, server::gold), gold) << "it has been sold";
+    server::Call call = calling();
+    EXPECT_EQ(server::Malls(call).goodsInStore(apples), 7);
+    EXPECT_EQ(server::Malls(call).inBag(goldenShelf, first), 1);
 }
 
 TEST_F(MallServer, CustomersWantMoreInAPopularMall) {

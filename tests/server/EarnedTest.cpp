@@ -88,6 +88,17 @@ std::map<int, int> seriesOf(const Quest_Response& answer) {
     return series;
 }
 
+// Returns what he wishes for.
+int makeAWish(LateMayor& mayor) {
+    const int thing = server::tables().wishes.getWishLibInfos().front().iCommodityID;
+    mayor.ask<Wish_Request, Wish_Response>(WISH_ADD, [=](auto& body) {
+        AddWish_Request& list = body.stRequestParam.stAddWish_Request;
+        list.wNumber = 1;
+        list.astWishInfoList[0].iCommodityID = thing;
+    });
+    return thing;
+}
+
 }  // namespace
 
 TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
@@ -197,12 +208,7 @@ TEST(Earned, AGrantedWishIsToldAtOnce) {
         }
         int gifts = 0;
     } mayor;
-    const int thing = server::tables().wishes.getWishLibInfos().front().iCommodityID;
-    mayor.ask<Wish_Request, Wish_Response>(WISH_ADD, [=](auto& body) {
-        AddWish_Request& list = body.stRequestParam.stAddWish_Request;
-        list.wNumber = 1;
-        list.astWishInfoList[0].iCommodityID = thing;
-    });
+    makeAWish(mayor);
     server::Call call = mayor.calling();
     server::airport(call).ullVisited = 2002;
     EXPECT_EQ(mayor.gifts, 0);
@@ -210,4 +216,21 @@ TEST(Earned, AGrantedWishIsToldAtOnce) {
     EXPECT_EQ(mayor.gifts, 1);
     mayor.ask<Wish_Request, Wish_Response>(WISH_DELETE, [](auto&) {});
     EXPECT_EQ(mayor.gifts, 0);
+}
+
+TEST(Earned, AFriendsGiftComesEvenWhenItsWishIsGivenUp) {
+    constexpr int warehouseIsFull = 4;
+    LateMayor mayor;
+    const int thing = makeAWish(mayor);
+    mayor.wait(60);  // a friend fulfils it
+    const auto giveUp = [&mayor] { return mayor.tries<Wish_Request, Wish_Response>(WISH_DELETE, [](auto&) {}); };
+    server::Call call = mayor.calling();
+    server::Belongings belongings(call);
+    const int before = belongings.count(thing), room = belongings.room();
+    belongings.add(wheat, room);
+    EXPECT_EQ(giveUp(), warehouseIsFull);
+    belongings.add(wheat, -room);
+    EXPECT_EQ(giveUp(), 0);
+    EXPECT_EQ(mayor.own(thing), before + 1);
+    EXPECT_EQ(giveUp(), refused) << "it is gone";
 }

@@ -360,3 +360,19 @@ TEST(Limits, OfHeartsEndWithAMessageForDiamonds) {
         }
     }
 }
+
+// He has a number of skips a day, which the phone counts.
+TEST(Limits, LetASuperMayorSkipThePauseBetweenDailyCapsules) {
+    const auto draw = [](Mayor& mayor) {
+        constexpr int daily = 5;
+        return mayor.tries<Lottery_Request, Lottery_Response>(LOTTERY_DRAW, [](Lottery_Request& body) {
+            body.stLotteryReq.stLotteryNewDrawReq = {.iID = daily, .iTimes = 1};
+        });
+    };
+    const auto mayor = std::make_unique<Mayor>();
+    EXPECT_EQ(draw(*mayor), 0);
+    EXPECT_EQ(draw(*mayor), refused) << "a minute has to pass";
+    attribute(mayor->player, server::superMayorUntil) = static_cast<int>(mayor->now) + 1000;
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(draw(*mayor), 0);
+    EXPECT_EQ(draw(*mayor), noMoreToday);
+}

@@ -1,8 +1,10 @@
 // Whatever a player can run into has a reason that he reads.
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "data/tables/ErrnoConfigData.h"
+#include "server/Friends.h"
 #include "server/Guild.h"
 #include "server/People.h"
 #include "tests/support/AskedServer.h"
@@ -90,4 +92,18 @@ TEST_F(Refusals, DontKeepGuestsFromGivingFlowers) {
     EXPECT_EQ(flower(member), 0);
     EXPECT_EQ(attribute(player, server::hearts), hearts + 1);
     EXPECT_NE(flower(77), 0) << "nobody there has that uid";
+}
+
+TEST_F(Refusals, SellNoPlacesForFriendsThatNobodyNeeds) {
+    constexpr int price = 10;
+    attribute(player, server::diamonds) = price;
+    const auto makeRoom = [this] {
+        return textOf(ask<GameFriend_Request, GameFriend_Response>(GAME_FRIEND_PAY_LIMIT, [](auto&) {}).wResult);
+    };
+    EXPECT_EQ(makeRoom(), "There is still room in your list of friends. Buy more places once it is full.");
+    EXPECT_EQ(own(server::diamonds), price);
+    server::Call call = calling();
+    server::friendships(call).wNumber = 60;
+    EXPECT_EQ(makeRoom(), "");
+    EXPECT_EQ(own(server::diamonds), 0);
 }

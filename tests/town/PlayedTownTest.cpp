@@ -16,9 +16,11 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/MaterialConfigData.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Input.h"
@@ -180,6 +182,44 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     copies->SendFetchCopyList();
     run(1);
     EXPECT_EQ(saved(), 19u);
+}
+
+// The warehouse holds enough for one of two mills. The first answer is on its way when he taps the second.
+TEST_F(PlayedTown, ShowsThePriceBeforeItBuysMaterials) {
+    town.change([](server::Call& call) {
+        attribute(call.player, server::level) = 7;  // gold can pay for materials from 5 on
+        server::Belongings belongings(call);
+        belongings.add(wheat, 1 - belongings.count(wheat));
+        server::Town all(call);
+        for (OneBuildingInfo& building : all.buildings()) {
+            if (building.dwID == millId) all.work(building, STATE_WANTS_SUPPLY, 0);
+        }
+        OneBuildingInfo another{.dwID = millId, .wLevel = 1};
+        another.stPos.wXPos = 66;
+        another.stPos.wYPos = 76;
+        all.work(*all.add(another), STATE_WANTS_SUPPLY, 0);
+    });
+    logInAnew();
+    std::vector<MapItem*> mills;
+    for (auto& item : items->getAllMapItemInMap()) {
+        if (item->getID() == millId) mills.push_back(item);
+    }
+    ASSERT_EQ(mills.size(), 2u);
+    ASSERT_EQ(stock(wheat), 1);
+    const int before = gold();
+    for (MapItem* const mill : mills) mill->onClick();
+    run(0.1f);
+    const std::string price =
+        std::to_string(config<MaterialConfigData>().getMaterialConfigByID(wheat)->iSupplyPrice);
+    EXPECT_TRUE(reads("0/1"));
+    EXPECT_EQ(text("gold"), price);
+    untilState(mills[0], STATE_PRODUCING);
+    run(0.5f);
+    EXPECT_EQ(text("gold"), price) << "the wheat has gone meanwhile";
+    EXPECT_EQ(gold(), before);
+    press("pressSupply");
+    untilState(mills[1], STATE_PRODUCING);
+    EXPECT_EQ(gold(), before - std::stoi(price));
 }
 
 TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {

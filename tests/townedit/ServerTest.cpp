@@ -29,7 +29,7 @@ struct LayoutServer : testing::Test {
         building.stPos.wYPos = y;
         return building;
     }
-    TownCopy_Response& ask(uint8_t command, uint16_t x, uint16_t y) {
+    TownCopy_Response& ask(uint8_t command, uint16_t x, uint16_t y, uint32_t layoutOfShop = 0) {
         ZeroMessage(*request);
         ZeroMessage(*response);
         request->stHead.wMsgID = TownCopy_Request::messageId;
@@ -45,6 +45,7 @@ struct LayoutServer : testing::Test {
             body.stParam.stSave.bWidth = body.stParam.stSave.bLength = 6;
         } else {
             fill(body.stParam.stPlace);
+            body.stParam.stPlace.dwMapIDFromShop = layoutOfShop;
         }
         server::Call call = calling();
         EXPECT_TRUE(server::answer(call));
@@ -155,4 +156,17 @@ TEST_F(LayoutServer, RefusesWhatItCantDo) {
     EXPECT_EQ(ask(101, 112, 80).dwResult, 1u);     // beyond the town
     EXPECT_EQ(ask(101, 86, 86).dwResult, 0u);      // the mansion stays
     EXPECT_EQ(town().astOneBuildingInfo[0].dwID, 510001u);
+}
+
+// He may have bought its houses a moment ago. None may be left over because the mansion stands there.
+TEST_F(LayoutServer, KeepsTheShopsLayoutsOffTheMansion) {
+    constexpr uint32_t villageGreen = 1, mansionIsThere = 12805;
+    player.state<FetchKitbagRsp>();  // an empty bag
+    server::Call call = calling();
+    server::Bag(call).add(cottage);
+    EXPECT_EQ(ask(101, 86, 86, villageGreen).dwResult, mansionIsThere);
+    EXPECT_EQ(server::Bag(call).contents().wNumber, 1);
+    const TownCopy_Response& placed = ask(101, 100, 86, villageGreen);
+    EXPECT_EQ(placed.dwResult, 0u);
+    EXPECT_EQ(placed.stParam.stPlace.dwAddBuildingNumber, 1u);
 }

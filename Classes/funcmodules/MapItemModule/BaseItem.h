@@ -51,6 +51,7 @@ public:
     virtual bool isOpenMirror() { return mirror_; }
     // While set, taps are ignored: a request is on its way. Ends by itself after 5 seconds.
     virtual void setClicked(bool clicked);
+    bool isClicked() const { return clicked_; }
 
     BaseItemImage* getItemImage() const { return image_; }
     uint32_t getUID() const { return uid_; }  // the server's number of a building, slot or walker
@@ -77,7 +78,6 @@ protected:
         if (!image_) linkImage(make(viewType));
     }
     void linkImage(BaseItemImage* image);
-    bool isClicked() const { return clicked_; }
 
     uint32_t uid_ = 0;
     int id_ = 0;  // of its table row

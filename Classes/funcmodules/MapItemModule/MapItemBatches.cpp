@@ -24,14 +24,23 @@ const tagMaterial_Client* material(int id) {
     return config<MaterialConfigData>().getMaterialConfigByID(id);
 }
 
-// A copy of the warehouse from which several productions take in turn.
+// Its materials are on their way, but until the answer comes they are still in the warehouse.
+bool isBeingSupplied(MapItem& item) {
+    return item.getStatus() == STATE_WANTS_SUPPLY && item.isClicked() && item.getConfig();
+}
+
+// A copy of the warehouse from which several productions take in turn, first those that were tapped already.
 class Stock {
 public:
-    Stock() {
+    explicit Stock(std::span<const engine::Ref<MapItem>> items) {
         for (const StorageData& entry : storage()->getStorageDataVec()) {
             counts_[entry.itemId] = entry.count;
         }
+        for (auto& item : items) {
+            if (isBeingSupplied(*item)) use(*item->getConfig());
+        }
     }
+    int countOf(int itemId) { return counts_[itemId]; }
     // Takes the inputs; returns what the missing ones cost in gold, or -1 when gold can't buy one of them.
     int take(const tagBuilding_Client& building) {
         int price = 0;
@@ -41,14 +50,18 @@ public:
             if (!row || row->iSupplyPrice <= 0) return -1;
             price += row->iSupplyPrice * std::max(input.dwItemNum - counts_[input.dwItemID], 0);
         }
-        for (const auto& input : std::span(building.astInput, building.bInputNum)) {
-            int& count = counts_[input.dwItemID];
-            count = std::max(count - input.dwItemNum, 0);
-        }
+        use(building);
         return price;
     }
 
 private:
+    void use(const tagBuilding_Client& building) {
+        for (const auto& input : std::span(building.astInput, building.bInputNum)) {
+            int& count = counts_[input.dwItemID];
+            count = std::max(count - input.dwItemNum, 0);
+        }
+    }
+
     std::map<int, int> counts_;
 };
 
@@ -91,15 +104,19 @@ bool MapItemMgr::hasRipeField() {
 void MapItemMgr::getCanSupplyListProducingBuilding(std::vector<uint32_t>& covered, std::vector<uint32_t>& toBuy,
                                                    int& price) {
     price = 0;
-    Stock stock;
+    Stock stock(items_);
     for (auto& item : items_) {
         const tagBuilding_Client* row = item->getConfig();
-        if (item->getStatus() != STATE_WANTS_SUPPLY || !row) continue;
+        if (item->getStatus() != STATE_WANTS_SUPPLY || !row || isBeingSupplied(*item)) continue;
         const int cost = stock.take(*row);
         if (cost < 0) continue;
         price += cost;
         (cost < 1 ? covered : toBuy).push_back(item->getUID());
     }
+}
+
+int MapItemMgr::getPromisedMaterial(int itemId) {
+    return storage()->getMetarialNumByID(itemId) - Stock(items_).countOf(itemId);
 }
 
 void MapItemMgr::addNotify() {

@@ -175,6 +175,8 @@ public:
     // have to be bought.
     void getCanSupplyListProducingBuilding(std::vector<uint32_t>& covered, std::vector<uint32_t>& toBuy,
                                            int& price);
+    // How much of what the warehouse holds is for workshops that were tapped and wait for their answer.
+    int getPromisedMaterial(int itemId);
     bool needHelpAcceptProduceBuilding();
     bool hasRipeField();
 

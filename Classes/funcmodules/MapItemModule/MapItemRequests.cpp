@@ -116,6 +116,8 @@ void MapItemMgr::sendBuildingProduceRequest(uint32_t uid, int command) {
 }
 
 void MapItemMgr::sendReplenishment(uint32_t uid) {
+    // Until the answer comes, it counts as tapped: for a second press, and for others that need the same goods.
+    if (MapItem* const item = getMapItemBySeqId(uid)) item->setClicked(true);
     handler_->SendBuildingProduceRequest(uid, PRODUCE_SUPPLY, 1);
 }
 

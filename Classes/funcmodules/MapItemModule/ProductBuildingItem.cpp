@@ -118,7 +118,10 @@ void ProductBuildingItem::playFoisonAni() {
 
 bool ProductBuildingItem::_checkAndSendProductCost() {
     const auto* row = getConfig();
-    return row && storage()->consumeMetarial(BuildingConfigData::materialsOf(*row));
+    if (!row) return false;
+    std::vector<tagGeneralThing> needs = BuildingConfigData::materialsOf(*row);
+    for (tagGeneralThing& need : needs) need.dwItemNum += townItems()->getPromisedMaterial(need.dwItemID);
+    return storage()->consumeMetarial(needs);
 }
 
 void ProductBuildingItem::onClick() {

@@ -72,7 +72,6 @@ deeds |= {
     "grant": level % 9 + "do set everPaid 60;frames 90;press pressClose;frames 20;press pressClose;frames 20;"
              "do open visit 2003;frames 420;press pressWishPool;frames 45;tap btnGift;frames 15;tap btnYes",
     "follow": "do open visit 3001;frames 250;tap btnAttention",
-    "friend-place": "do set diamonds 1000;press pressFriend;frames 45;tap btnFriendNumberAdd;frames 15;tap btnYes",
     "help-times": "do set diamonds 1000;do open visit 2003;frames 250;tap btnHelp;frames 20;tap btnBuy;frames 15;"
                   "tap btnYes",
     "mall": level % 7 + "do set gold 20000;" + far + "tap 915 250;frames 20;press pressUnlock",

@@ -53,10 +53,6 @@ int accelerateCommand(ProduceState state) {
     }
 }
 
-int stockOf(int itemId) {
-    return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
-}
-
 const tagMaterial_Client* material(int itemId) {
     return config<MaterialConfigData>().getMaterialConfigByID(itemId);
 }
@@ -126,6 +122,7 @@ void MapItemDialog::showDialog(uint32_t itemId, const tagBuilding_Client* buildi
     itemId_ = itemId;
     helper_ = helper;
     helpMode_ = helpMode;
+    othersTakeTheirs_ = true;
     engine::log("MapItemDialog: leftTime ---- %d", secondsLeft);
     if (isShowing()) {
         _updateView();
@@ -153,6 +150,7 @@ void MapItemDialog::_beforeShow() {
 }
 
 void MapItemDialog::stockChanged() {
+    othersTakeTheirs_ = false;
     showMaterials();
     showSupply();
 }
@@ -214,6 +212,11 @@ void MapItemDialog::showMaterials() {
         labels[slot]->setFontFile(stockOf(id) < count ? "UI/Font/fontRed.fnt" : "UI/Font/fontBrown.fnt");
         labels[slot]->setText(engine::formatText("%d/%d", {stockOf(id), count}));
     }
+}
+
+int MapItemDialog::stockOf(int itemId) const {
+    const int promised = othersTakeTheirs_ ? townItems()->getPromisedMaterial(itemId) : 0;
+    return storage()->getMetarialNumByID(itemId) - promised;
 }
 
 int MapItemDialog::supplyPrice() const {

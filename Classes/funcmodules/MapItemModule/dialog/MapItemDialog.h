@@ -45,6 +45,7 @@ private:
     void _onUpdateTimer();
 
     int finishPrice() const;  // in diamonds; 0 when that can't be bought
+    int stockOf(int itemId) const;
     int supplyPrice() const;  // in gold for what the warehouse lacks; below 0 when something can't be bought
 
     // What the buttons do.
@@ -74,6 +75,8 @@ private:
     Timer timer_;
     uint64_t helper_ = 0;
     bool helpMode_ = false;
+    // Other workshops were tapped before this window opened, and the warehouse still holds what they take.
+    bool othersTakeTheirs_ = false;
     tagBuilding_Client building_;
 
     ItemIcon product_, materialIcons_[3];

@@ -1,0 +1,81 @@
+// Whoever pays for places beside his town has guests there.
+#include <map>
+#include <set>
+#include <string>
+
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "server/Beside.h"
+#include "server/People.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+struct Host : AskingPlayer {
+    using Numbers = std::set<int>;
+
+    // He can pay for everything, and follows enough people.
+    Host() {
+        server::attribute(player, server::gold) = 10'000'000;
+        server::attribute(player, server::level) = 60;
+        server::Call call = calling();
+        server::Town(call).map().wMapLength = server::Town(call).map().wMapWidth = 60;
+        server::besideTown(call).stPorts.wNumber = 20;  // a berth needs a port
+        for (const server::Person& person : server::people()) {
+            tries<GameFriend_Request, GameFriend_Response>(
+                GAME_FRIEND_ADD, [&](auto& body) { body.stRequestParam.stAddGameFriendReq.ullUid = person.uid; });
+        }
+    }
+
+    template <class Request, class Response>
+    void buyAll(int command) {
+        constexpr uint32_t longestWork = 86400;
+        while (!tries<Request, Response>(command, [](auto&) {})) wait(longestWork);
+    }
+
+    // He comes home, calls a friend, and looks a while later who is there. Whoever has stayed his time may go.
+    void spendAnHour() {
+        const auto& ships = ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {
+                            }).stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
+        see("berth", std::span(ships.astMoorPos, ships.dwNumber), &MoorPos::ullOwnerID);
+        const auto& cars = ask<Car_Request, Car_Response>(CAR_FETCH_PARKINGLOT, [](auto&) {
+                           }).stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo;
+        see("lot", std::span(cars.astParkinglot, cars.dwNumber), &Parkinglot::ullOwnerID);
+        const auto& planes = ask<Air_Request, Air_Response>(AIR_PLANE_FETCH_PARK_POS, [this](auto& body) {
+                                 body.stRequestParam.stPlaneFetchParkPosReq.ullUid = player.uid();
+                             }).stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo;
+        see("apron", std::span(planes.astApron, planes.wNumber), &Apron::ullOwnerID);
+        ask<Car_Request, Car_Response>(CAR_BATCH_CAR_FETCH_PROFIT, [](auto&) {});
+        ask<Beg_Request, Beg_Response>(
+            BEG_ASK_FRIENDS, [](auto& body) { body.stRequestParam.stBegAskToReq.bType = ENROLL_PARKING; });
+        wait(3600);
+    }
+
+    std::map<std::string, Numbers> places, visited;
+
+private:
+    template <class Place>
+    void see(const std::string& kind, std::span<const Place> all, uint64_t Place::*guest) {
+        for (size_t i = 0; i < all.size(); ++i) {
+            places[kind].insert(static_cast<int>(i) + 1);
+            if (all[i].*guest) visited[kind].insert(static_cast<int>(i) + 1);
+        }
+    }
+};
+
+}  // namespace
+
+TEST(Guests, ComeToEachPlaceThatHeHasBought) {
+    Host host;
+    host.buyAll<Sail_Request, Sail_Response>(SAIL_SHIP_EXPAND_MOOR_POS);
+    host.buyAll<Car_Request, Car_Response>(CAR_EXPAND_PARKINGLOT);
+    host.buyAll<Air_Request, Air_Response>(AIR_PLANE_EXPAND_PARK_POS);
+    for (int hour = 0; hour < 24; ++hour) host.spendAnHour();
+    EXPECT_EQ(host.places["berth"].size(), 6u);
+    EXPECT_EQ(host.visited, host.places);
+}
