@@ -101,6 +101,15 @@ TEST_F(GuildVisits, LeadOnToFriendsAndTheirGuilds) {
     untilHome();
 }
 
+TEST_F(GuildVisits, BeginInAFriendsTownToo) {
+    const uint64_t ana = server::personWithOpenId("ana")->uid;
+    FriendsMgr::GetInstance()->VisitFriends(ana);
+    until([ana] { return DataManager::getInstance()->getCurrentUid() == ana && !engine::findNode("sky"); });
+    guilds->SendLookReq();
+    until([] { return engine::findNode("guildInfoGroup"); });
+    EXPECT_FALSE(guilds->IsGuildMember());
+}
+
 TEST_F(GuildVisits, EndWhenThePlayerQuits) {
     guilds->SendQuitGuildCSReq();
     untilHome();

@@ -163,7 +163,9 @@ void somebodyWasSentAway(const GuildCS_Response& answer) {
 }
 
 // The answer to GUILD_ENTER, and also to GUILD_LOOK_AROUND.
-void cameIn(const GuildCS_Response& answer, const Asked& asked) {
+void cameIn(const GuildCS_Response& answer, const Asked& entering) {
+    const bool looksAround = !entering.isFor(GuildCS_Request::messageId, GUILD_ENTER);
+    const Asked asked = looksAround ? takeRequest(GuildCS_Response::messageId, GUILD_LOOK_AROUND) : entering;
     if (!asked.isHere()) return;
     const EnterGuildCSRsp& guild = answer.stResponse.stEnterGuildCSRsp;
     if (!asked.isQuiet()) return guilds()->entered(guild);
