@@ -39,7 +39,7 @@ bool Asked::isFresh() const {
 void Asked::granted() const {
     for (Asked& other : remembered()) {
         if (other.isFor(messageId_, command_) && packed_(request_.get()) == packed_(other.request_.get()))
-            other.isQuiet_ = true;
+            other.isGranted_ = true;
     }
 }
 

@@ -64,7 +64,8 @@ public:
         ~Quietly() { --quiet_; }
     };
     static bool areQuiet() { return quiet_ > 0; }
-    bool isQuiet() const { return isQuiet_; }
+    bool isQuiet() const { return isByItself_ || isGranted_; }
+    bool isByItself() const { return isByItself_; }  // sent while a `Quietly` lived
 
     template <class Message>
     static int commandOf(const Message& message) {
@@ -90,7 +91,7 @@ private:
     std::string (*packed_)(const void*) = nullptr;
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();
-    bool isQuiet_ = areQuiet();
+    bool isByItself_ = areQuiet(), isGranted_ = false;
 };
 
 void rememberRequest(Asked asked);

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Sound.h"
@@ -99,6 +100,36 @@ TEST_F(GuildVisits, LeadOnToFriendsAndTheirGuilds) {
     run(0.5f);
     press("pressHome");
     untilHome();
+}
+
+TEST_F(GuildVisits, BeginInAFriendsTownToo) {
+    const uint64_t ana = server::personWithOpenId("ana")->uid;
+    FriendsMgr::GetInstance()->VisitFriends(ana);
+    until([ana] { return DataManager::getInstance()->getCurrentUid() == ana && !engine::findNode("sky"); });
+    guilds->SendLookReq();
+    until([] { return engine::findNode("guildInfoGroup"); });
+    EXPECT_FALSE(guilds->IsGuildMember());
+}
+
+// A new day asks for the scene once more. To the server that is coming back, which lets a watered tree ripen.
+TEST_F(GuildVisits, GoOnOverMidnight) {
+    guilds->SendWaterTree(1);
+    run(1);
+    const int gold = DataManager::getInstance()->getUserData()->getGoldCoin();
+    fire("newDay");
+    run(62);
+    EXPECT_GT(DataManager::getInstance()->getUserData()->getGoldCoin(), gold);
+
+    constexpr uint64_t vault = 9002;
+    const auto flowers = [this] { return guilds->GetGuildData()->getGuildSendGiftCountByID(1); };
+    guilds->SendEnterGuildCSReq(vault, 2468);
+    until([this] { return guilds->GetGuildData()->shownGuildId() == vault; });
+    run(1);
+    guilds->GetGuildData()->setGuildGiftInfoByGiftID(1, 0);
+    EXPECT_EQ(flowers(), 0);
+    fire("newDay");
+    run(1);
+    EXPECT_GT(flowers(), 0) << "a guest needs the code again";
 }
 
 TEST_F(GuildVisits, EndWhenThePlayerQuits) {

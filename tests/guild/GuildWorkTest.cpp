@@ -80,6 +80,22 @@ TEST_F(GuildWork, StagesAreClaimedOneByOne) {
     EXPECT_EQ(text("tfGuildBarProgress"), "20/top");
 }
 
+// The open window asks for them by itself. He closes it, and presses its button again before that answer has come.
+TEST_F(GuildWork, TasksOpenAgainOnASlowLine) {
+    tasksCome(0, 320, 350, 1);
+    run(11);
+    press("pressClose");
+    run(0.5f);
+    guilds->SendFetchTaskData();
+    EXPECT_EQ(allSent<GuildCS_Request>().size(), 2u);
+    tasksCome(0, 320, 350, 1);
+    run(0.5f);
+    EXPECT_FALSE(shows("tfPersonalBar"));
+    tasksCome(0, 320, 350, 1);
+    run(0.5f);
+    EXPECT_TRUE(shows("tfPersonalBar"));
+}
+
 TEST_F(GuildWork, ATaskIsOverInTime) {
     constexpr std::time_t end = 1'893'456'000;
     tasksCome(end - 3, 0, 0, 0);

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
@@ -294,6 +295,7 @@ TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
 TEST_F(StandHud, ShowsNewProsperityAtOnce) {
     auto* const own = show(DisPlayStandMainUI::create());
     set({{BASEINFO_TYPE_PROSPERITY, 4321}});
+    fire("roleAttrChange");
     EXPECT_EQ(textOf("prosperity"), "4321");
     own->removeFromParent();
 }

@@ -90,6 +90,17 @@ TEST_F(MallCustomers, ComeForStampsToWhoHasSome) {
     EXPECT_EQ(sent<Mall_Request>().stParam.stRefreshLoveImpelReq.bRefreshType, MALL_LOVE_BY_PROP);
 }
 
+// Their counts begin anew while the windows are open.
+TEST_F(MallCustomers, CanBeInvitedAgainAfterMidnight) {
+    tell(MALL_FETCH_LOVE_OFFERS, [](auto& param) { param.stFetchLoveImpelInfoRsp.bNumber = 1; });
+    allSent<Mall_Request>();
+    AbstractPanel::fetchAllAfterLogin();
+    EXPECT_EQ(sent<Mall_Request>().bCommand, MALL_FETCH_LOVE_OFFERS);
+    tell(MALL_FETCH_LOVE_OFFERS,
+         [](auto& param) { param.stFetchLoveImpelInfoRsp = {.iLoveBuyConsumerRemTimes = 5, .bNumber = 1}; });
+    EXPECT_EQ(MallCustomerMgr::GetInstance()->getLeftExchangeTime(), 5);
+}
+
 TEST_F(MallCustomers, ComeForDiamonds) {
     const auto offer = [this](uint32_t left, int price) {
         tell(MALL_FETCH_CUSTOMER_OFFER, [=](auto& param) {

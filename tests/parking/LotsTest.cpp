@@ -130,6 +130,21 @@ TEST_F(Lots, TheWindowFollowsItsCar) {
     EXPECT_FALSE(engine::findNode("parkDone_steal")) << "the car has gone";
 }
 
+// He calls his car home, but its host has just sent it away.
+TEST_F(Lots, ACarThatHasLeftMeanwhileLeavesTheWindow) {
+    visit(friendUid);
+    auto& data = *parking->getParkingData()->getParkingInfoByID(1);
+    data.ullOwnerID = ownUid;
+    data.dwLeftTime = 60;
+    parking->showParkingInfoDialog(1);
+    run(0.5f);
+    press("pressGetBack");
+    answer(response(CAR_BACKHOME, &CarResponseParam::stCarBackhomeRsp, {.wLotID = 1}));
+    run(0.5f);
+    EXPECT_FALSE(engine::findNode("btnGetBack"));
+    EXPECT_EQ(lot(1).ullOwnerID, 0u);
+}
+
 TEST_F(Lots, OneRobsAFriendOnce) {
     visit(friendUid);
     auto& data = *parking->getParkingData()->getParkingInfoByID(1);

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 
 #include "Classes/framework/Requests.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PersonalModule/Photos.records.h"
 #include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
@@ -86,6 +87,19 @@ TEST_F(Profile, ShowsEachChangeWithItsAnswer) {
     EXPECT_EQ(text("gameName"), "Kim");
     EXPECT_EQ(text("cityName"), "Coast Sunny Bay");
     EXPECT_TRUE(engine::findNode("btnRevise"));
+}
+
+// To fetch the board puts out the mark for what is new on it.
+TEST_F(Profile, ABoardIsReadOnlyWhileItShows) {
+    MessageBoard_Response notice;
+    notice.bCommand = MESSAGE_BOARD_SET_READ;
+    openOwn();
+    answer(notice);
+    EXPECT_TRUE(allSent<MessageBoard_Request>().empty());
+    profiles->ShowPersonalInfoDialog(true, PersonalMgr::messageBoardTab);
+    EXPECT_EQ(allSent<MessageBoard_Request>().size(), 1u);
+    answer(notice);
+    EXPECT_EQ(allSent<MessageBoard_Request>().size(), 1u) << "he sees it come";
 }
 
 // A mood may have 48 letters. Where the request has no room for all their bytes, the last letters are left out,

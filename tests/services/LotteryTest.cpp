@@ -1,3 +1,4 @@
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
@@ -48,6 +49,7 @@ struct Lottery : PlayerFixture {
         ConfigMgr::GetInstance()->LoadConfig();
         TimerManager::getInstance()->init(scene, true);
         data->openId = "lottery";
+        forgetRequests();
         data->setServerTime(static_cast<uint32_t>(engine::Clock::seconds()));
         user->updateOneAttr(BASEINFO_TYPE_GOLD, 500);
     }
@@ -227,6 +229,12 @@ TEST_F(Lottery, EndsWhenItsTimeIsOver) {
     run(3.2f);
     EXPECT_FALSE(engine::findSelector("pressGet1"));
     EXPECT_TRUE(engine::findNode("EndInfo"));
+
+    // It has asked by itself whether the next one begins, but he closes it.
+    mgr->ShowLotteryDialogToggle();
+    run(0.5f);
+    offer({market});
+    EXPECT_FALSE(mgr->GetLotteryDialog()->isShowing());
 }
 
 TEST_F(Lottery, PausesBetweenDailyDraws) {

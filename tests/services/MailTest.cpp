@@ -107,6 +107,17 @@ TEST_F(Mails, ComePageByPage) {
     EXPECT_TRUE(engine::findText(gameText(653)));
 }
 
+TEST_F(Mails, AreListedAsTheyCome) {
+    for (uint32_t i = 0; i < 30; ++i) box.push_back(mail(1000 + i, greeting));
+    openBox();
+    EXPECT_FALSE(engine::findText("From the town."));
+    box.insert(box.begin(), mail(2000, 9));
+    tell(MAIL_COUNT, [](auto& answer) { answer.stFetchMailNewRsp.wTotalNumber = 31; });
+    EXPECT_EQ(serve(), (std::vector{0, 20}));
+    EXPECT_TRUE(engine::findText("From the town."));
+    EXPECT_TRUE(engine::findText("31/50"));
+}
+
 // The second page of letters comes when the window is already closed. The next window must begin with the first
 // page all the same.
 TEST_F(Mails, AreForgottenWithTheirWindow) {

@@ -184,6 +184,19 @@ TEST_F(DancingStage, IsFreeAgainForWhoStays) {
     until([this] { return stage->IsDancingInStage(); });
 }
 
+// Ana collects when he has long been at home.
+TEST_F(DancingStage, KeepsItsGuestWhenAFriendsIsFree) {
+    visit("ana");
+    press("pressStartDance");
+    until([this] { return stage->IsDancingInStage(); });
+    goHome();
+    stage->SendSetDancingPasswordRequest(12);
+    untilSomebodyDances();
+    run(70);
+    EXPECT_EQ(stage->GetStageItem()->getDancingInfo().ullDancerUid, uidOf("ben"));
+    EXPECT_EQ(stage->GetStageItem()->getPassword(), 12);
+}
+
 TEST_F(DancingStage, OpensToItsNumberOnly) {
     visit("tom");
     const auto dance = [this](std::initializer_list<const char*> keys) {

@@ -55,6 +55,12 @@ struct PlayedTown : ServedGame {
         until([] { return LoginMgr::GetInstance()->isTownShown(); });
         untilLoaded();
     }
+    // After a broken line, or a look at another app.
+    void untilBack() {
+        until([] { return LoginMgr::GetInstance()->isRelogin(); });
+        until([] { return !LoginMgr::GetInstance()->isRelogin(); });
+        run(1);
+    }
     void untilState(MapItem* item, ProduceState state) {
         until([=] { return item->getStatus() == state; });
     }
@@ -236,12 +242,52 @@ TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {
     town.provoke(server::Fault::reset);
     LoginMgr::GetInstance()->SendDiamondRequest();
     until([] { return engine::findText("Connect again?"); });
+    const Point held = house->position();
     press("pressOk");
-    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    untilBack();
+    EXPECT_EQ(house->position(), held) << "he goes on";
+    press("pressClose");
     run(1);
     EXPECT_EQ(house->position(), place);
     EXPECT_FALSE(MapMgr::GetInstance()->IsGridEmpty(house->getTilePos(), 1, 1));
     EXPECT_EQ(plan(), before);
+}
+
+// He looks at another app for a moment.
+TEST_F(PlayedTown, IsStillBeingBuiltWhenHeReturns) {
+    const auto lookAway = [this] {
+        EXPECT_TRUE(engine::Journey::play("away 5"));
+        untilBack();
+    };
+    const auto status = [] { return LayerManager::getInstance()->getOperationStatus(); };
+    const int gold = this->gold();
+    takeNewBuilding(cottage);
+    dragInHandTo({66, 76});
+    SceneLayer* const map = LayerManager::getInstance()->getTownSceneLayer();
+    const Point view = map->position() + Point{-40, -30};
+    map->move(view);
+    lookAway();
+    EXPECT_EQ(map->position(), view);
+    EXPECT_TRUE(PeopleMgr::getInstance()->people().empty()) << "they would be in his way";
+    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
+    until([&] { return this->gold() < gold; });
+    run(1);
+
+    chooseCrop(wheatCrop);
+    lookAway();
+    EXPECT_EQ(items->getChosenCrop(), wheatCrop);
+    EXPECT_EQ(status(), OPERATION_PLACE_FROM_SHOP);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    TownCopyMgr::GetInstance()->createPlaceItem(0, 1);
+    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
+    lookAway();
+    EXPECT_TRUE(engine::findSelector("pressRestore")) << "what the layout lacks is still for sale";
+    EXPECT_EQ(status(), OPERATION_LAYOUT_PLACE);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    run(1);
+    EXPECT_FALSE(engine::findSelector("pressRestore")) << "there is nothing to place any more";
 }
 
 TEST_F(PlayedTown, FeedsThePlayerTapByTap) {

@@ -19,7 +19,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int moving = 2, deleting = 3;
+constexpr int buying = 1, moving = 2, deleting = 3;
 constexpr const char* confirm = "btnOk@2";  // the first one is on the bar below
 
 }  // namespace
@@ -160,6 +160,24 @@ TEST_F(Editing, WhatWasSoldGoesWhateverIsInHand) {
     EXPECT_FALSE(items->getMapItemBySeqId(house->getUID()));
     EXPECT_TRUE(isFree(tile(25, 25)));
     EXPECT_TRUE(shows("btnRotation"));
+}
+
+// He bought one, cancelled before the answer came, and holds an old one of the same kind by now.
+TEST_F(Editing, ABoughtHouseLeavesTheOldOneInHand) {
+    takeInHand(house);
+    const Point before = house->getItemImage()->position(), free = tile(25, 35);
+    Building_Response bought;
+    bought.bCommand = buying;
+    OneBuildingInfo& info = bought.stResponseCmd.stCreateRsp.stBuildingDetail;
+    bought.stResponseCmd.stCreateRsp.bOpFrom = BUILDING_FROM_SHOP;
+    info = {.dwSeq = 99, .dwID = cottage, .bState = STATE_STANDING, .wLevel = 1};
+    info.stPos = {.wXPos = static_cast<uint16_t>(free.x), .wYPos = static_cast<uint16_t>(free.y)};
+    answer(bought);
+    EXPECT_EQ(house->getItemImage()->position(), before);
+    EXPECT_NE(house->getUID(), 99u);
+    EXPECT_TRUE(shows("btnRotation"));
+    ASSERT_TRUE(items->getMapItemBySeqId(99));
+    EXPECT_EQ(items->getMapItemBySeqId(99)->getTilePos(), free);
 }
 
 // With the check box set, a tap puts a building into the bag, except for the last piece of road and workshops that

@@ -245,7 +245,8 @@ TEST_F(Trade, IsGivenUpWithTheWarehouse) {
     openOwn(stallWith(5, {}));
     tap(engine::findNode("pointAdd")->toWorld(engine::Point{80, 70}));
     run(0.5f);
-    EXPECT_TRUE(trade->getTradeStatus());
+    fire("backHomeFromFriend");
+    EXPECT_TRUE(trade->getTradeStatus()) << "he has only looked at another app";
     storage->ShowDialogToggle(false);
     run(0.5f);
     EXPECT_FALSE(trade->getTradeStatus());

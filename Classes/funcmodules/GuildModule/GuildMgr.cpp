@@ -20,7 +20,7 @@ bool GuildMgr::Init() {
     const auto dayBegan = [this](engine::Object*) {
         const Asked::Quietly quietly;
         if (data_.myGuildId()) fetchMyGuild();
-        if (isInGuildScene()) SendEnterGuildCSReq(data_.shownGuildId(), IsGuildMember() ? 0 : -1);
+        if (isInGuildScene()) SendEnterGuildCSReq(data_.shownGuildId(), IsGuildMember() ? 0 : code_);
     };
     EventDispacher::getInstance()->addEvent(this, &GuildMgr::gotMaterial, "dropMaterial");
     EventDispacher::getInstance()->addEvent(this, dayBegan, "newDay");

@@ -74,7 +74,8 @@ public:
 
     // Enters a guild's scene. The password is 0 for the player's own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
-    void SendLookReq();  // into the scene of any open guild
+    void SendLookReq();                        // into the scene of any open guild
+    void keepCode(int code) { code_ = code; }  // with which he came in
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
 
     // --- The board, and gifts (GuildBoard.cpp).
@@ -226,6 +227,7 @@ private:
     GuildPackets packets_;
     engine::Ref<GuildMainUI> hud_;
     uint64_t selectedMember_ = 0;
+    int code_ = 0;              // with which he came into the guild on screen
     bool goesHome_ = true;      // whether leaving the guild's scene leads home, and not to a friend
     bool tellsOfTask_ = false;  // `tellOfTask` waits for the list of members
 };

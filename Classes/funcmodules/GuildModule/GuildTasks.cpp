@@ -151,7 +151,7 @@ void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;
     guildData()->setGuildTaskInfo(tasks.stGuildTaskInfo);
-    const bool isClosed = asked.isQuiet() && guilds()->getCurrentTaskID() < 0;  // since its window has asked
+    const bool isClosed = asked.isByItself() && guilds()->getCurrentTaskID() < 0;  // since its window has asked
     if (!asked.isHere() || isClosed) return;
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);

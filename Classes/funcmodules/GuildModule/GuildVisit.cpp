@@ -166,12 +166,21 @@ void somebodyWasSentAway(const GuildCS_Response& answer) {
 }
 
 // The answer to GUILD_ENTER, and also to GUILD_LOOK_AROUND.
-void cameIn(const GuildCS_Response& answer, const Asked& asked) {
+void cameIn(const GuildCS_Response& answer, const Asked& entering) {
+    const bool looksAround = !entering.isFor(GuildCS_Request::messageId, GUILD_ENTER);
+    const Asked asked = looksAround ? takeRequest(GuildCS_Response::messageId, GUILD_LOOK_AROUND) : entering;
     if (!asked.isHere()) return;
     const EnterGuildCSRsp& guild = answer.stResponse.stEnterGuildCSRsp;
-    if (!asked.isQuiet()) return guilds()->entered(guild);
+    if (!asked.isQuiet()) {
+        constexpr int none = -1;
+        const int code = asked.request<GuildCS_Request>().stRequest.stEnterGuildCSReq.iPassword;
+        guilds()->keepCode(looksAround ? none : code);
+        return guilds()->entered(guild);
+    }
+    // On a new day. The server takes that for coming back, which may have let the tree ripen.
     guildData()->setGuildGiftInfo(guild.stGuildSendGiftInfo);
     guilds()->showFlowersAnew();
+    if (!guildScene()->GetMoneyTreeState()) guildScene()->SetGuildTreeItem(guild.stGuildTreeInfo);
 }
 
 }  // namespace

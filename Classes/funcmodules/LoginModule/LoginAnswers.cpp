@@ -68,10 +68,11 @@ void keepTown(const GetBuildingInfoResponse& answer) {
     user->SetCurBackgrId(static_cast<int>(town.dwSelBackgroundID));
     user->InitBgEffectsData(town.stSelEffectIDList);
     data->setCurrentUid(UserData::g_UserId);
+}
 
-    const BuildingInfo& map = town.stBuildingAllInfo.stBuildingInfo;
+void showLand(const BuildingInfo& map, bool isShown) {
     MapMgr::GetInstance()->initMapData({static_cast<float>(map.wStartXPos), static_cast<float>(map.wStartYPos)},
-                                       map.wMapLength, map.wMapWidth, map.iExpandMapMaxIndex);
+                                       map.wMapLength, map.wMapWidth, map.iExpandMapMaxIndex, isShown);
 }
 
 void fetchVehicles() {
@@ -121,8 +122,8 @@ void beginFirstTown() {
 }
 
 // For the player's own town when it comes again: after a lost connection, or a visit to a friend.
-void comeHome() {
-    if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
+void comeHome(bool isShown) {
+    if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome(isShown);
     fire("backHomeFromFriend");
     mails()->SendFetchHasNew(nullptr);
     ads()->isHomeAgain();
@@ -219,12 +220,17 @@ void LoginHandler::fetchTown() {
 void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     g_isRelogin = false;
     LoginMgr::GetInstance()->ClearLoginTimer();
+    const bool wasThere =
+        SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && DataManager::getInstance()->isAtHome();
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     keepTown(answer);
+    // He may only have looked at another app for a moment.
+    const bool isShown = wasThere && townItems()->standsAs(player()->getCityData()->getBuildingInfo());
+    showLand(answer.stLoveAndBuildingAllInfo.stBuildingAllInfo.stBuildingInfo, isShown);
     fetchVehicles();
     keepNews(answer.stLoveAndBuildingAllInfo);
     stands()->_OnFetchDisplayStandInfo(nullptr);
-    LoginMgr::GetInstance()->GetInit() ? comeHome() : beginFirstTown();
+    LoginMgr::GetInstance()->GetInit() ? comeHome(isShown) : beginFirstTown();
     askWhatIsMissing();
 }
 

@@ -9,7 +9,8 @@ namespace {
 const Answers<Lottery_Response> answers{
     {{LOTTERY_FETCH,
       [](const Lottery_Response& answer, const Asked& asked) {
-          if (asked.isHere()) lottery()->FetchLotteryResponse(answer.stLotteryRsp.stLotteryFetchNewRsp);
+          if (!asked.isHere()) return;
+          lottery()->FetchLotteryResponse(answer.stLotteryRsp.stLotteryFetchNewRsp, !asked.isByItself());
       }},
      {LOTTERY_DRAW, [](auto& answer) { lottery()->OnLotteryResponse(answer.stLotteryRsp.stLotteryDrawNewRsp); }},
      {LOTTERY_DRAW_OLD, [](auto& answer) { lottery()->OnLotteryResponse(answer.stLotteryRsp.stLotteryDrawRsp); }},

@@ -104,14 +104,14 @@ void LotteryMgr::showPage() {
 
 // --- Answers.
 
-void LotteryMgr::FetchLotteryResponse(const LotteryFetchNewRsp& offer) {
+void LotteryMgr::FetchLotteryResponse(const LotteryFetchNewRsp& offer, bool opens) {
     const int vipLevel = player()->getCurVipLevel();
     lotteries_.clear();
     for (const auto& lottery : std::span(offer.astClientLotteryConfig, static_cast<size_t>(offer.iNumber))) {
         const tagLottery_Client* row = config<LotteryConfig>().getLotteryCfgByID(lottery.iID);
         if (row && vipLevel >= row->dwShowVIP) lotteries_.emplace_back(lottery);
     }
-    if (!whileOpen(dialog_)) ShowLotteryDialogToggle();
+    if (opens && !whileOpen(dialog_)) ShowLotteryDialogToggle();
     if (LotteryDialog* dialog = whileOpen(dialog_)) {
         dialog->begin();
         showPage();

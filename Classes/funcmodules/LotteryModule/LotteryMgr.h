@@ -40,7 +40,7 @@ public:
     void ResetPageInfo() { page_ = 1; }
 
     // --- Answers.
-    void FetchLotteryResponse(const PelkoProtocol::LotteryFetchNewRsp& offer);
+    void FetchLotteryResponse(const PelkoProtocol::LotteryFetchNewRsp& offer, bool opens);
     void OnLotteryResponse(const PelkoProtocol::LotteryDrawRsp& draw);
 
 private:

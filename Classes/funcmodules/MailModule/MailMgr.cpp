@@ -25,9 +25,14 @@ DelMailReq deletionOf(const Mail& mail) {
 }
 
 const Answers<Mail_Response> answers{
-    {{MAIL_COUNT,
-      [](auto& answer) { mails()->SetMailNum(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},
-     {MAIL_FETCH, [](auto& answer) { mails()->UpdateMailData(answer.stResponseParam.stFetchMailRsp); }},
+    {{MAIL_COUNT, [](auto& answer) { mails()->counted(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},
+     {MAIL_FETCH,
+      [](const Mail_Response& answer, const Asked& asked) {
+          const FetchMailRsp& page = answer.stResponseParam.stFetchMailRsp;
+          if (!asked.isByItself()) return mails()->UpdateMailData(page);
+          const Asked::Quietly quietly;  // as the first page, so the next
+          mails()->UpdateMailData(page);
+      }},
      {MAIL_DELETE, [](auto& answer) { mails()->DelMailRsp(answer.stResponseParam.stDelMailRsp.dwIndex); }},
      {MAIL_DELETE_MANY, [](auto&) { mails()->reFetchAllMailData(); }}}};
 
@@ -99,6 +104,15 @@ void MailMgr::SendDelMutiMailReq() {
 }
 
 // --- Answers.
+
+// A letter may come while the mailbox is open.
+void MailMgr::counted(int count) {
+    const bool hasGrown = count > count_;
+    SetMailNum(count);
+    if (!hasGrown || !whileOpen(dialog_)) return;
+    const Asked::Quietly quietly;
+    reFetchAllMailData();
+}
 
 void MailMgr::UpdateMailData(const FetchMailRsp& page) {
     constexpr int pageSize = 20;

@@ -29,6 +29,7 @@ public:
     void ClearData() { mails_.clear(); }
 
     // --- Answers.
+    void counted(int count);
     void UpdateMailData(const PelkoProtocol::FetchMailRsp& page);
     void DelMailRsp(uint32_t index);
     void reFetchAllMailData();

@@ -131,7 +131,8 @@ public:
 
     // --- Visits (MainUIVisits.cpp).
     void VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::string_view text);
-    void GoHome();
+    // `isShown`: his town was on the screen and stays as it is. Then he goes on with what he was doing there.
+    void GoHome(bool isShown = false);
 
 private:
     void _updateOpenBtn();
@@ -147,7 +148,7 @@ private:
     void tellHowToOpenMall();
     void showMallTip(int mallId, std::string_view text);
     void _ShowMansionUpgradePage(engine::Object*);
-    void _closeInFriendHomeDialogs();
+    void _closeInFriendHomeDialogs(bool isShown);
 
     void showOrderTip(LayoutUI* tip, engine::Node* holder);
     void removeOrderTips();

@@ -23,25 +23,29 @@ void MainUI::VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::st
     friends()->ShowFriendUI(town);
 }
 
-void MainUI::GoHome() {
+void MainUI::GoHome(bool isShown) {
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
     SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
     MainUIMgr::getInstance()->PlayEnterFriendComplete();
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    const bool isEditing = layers()->getOperationStatus() != OPERATION_NORMAL;
+    if (!isShown || !isEditing) EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     layers()->getAssistTouchLayer()->ReCheck();
-    _closeInFriendHomeDialogs();
+    _closeInFriendHomeDialogs(isShown);
 
     const GuildData* guild = guildData();
     SetGuildBoardNewMsg(guild->GetGuildBoardNew());
     SetGuildBoardReward(guild->GetCommonGuildNew() & 1 << 2);
 }
 
-void MainUI::_closeInFriendHomeDialogs() {
-    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+void MainUI::_closeInFriendHomeDialogs(bool isShown) {
+    if (!isShown) {
+        MessageBoxMgr::GetInstance()
+            ->CloseAllMesBoxDialogs();  // a question may be about a house that is built anew
+        board()->ShowMsbAddDialog(false, 0, 0, false, false);
+        parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
+    }
     profiles()->ShowFriendInfoDailog(false, 0);
-    board()->ShowMsbAddDialog(false, 0, 0, false, false);
     parking()->showParkingNoteDialog(false, {});
-    parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
     stage()->CloseAllDialogs();
     VersionIntoPage::Show(false, 0);
 }

@@ -62,9 +62,10 @@ void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
     if (answer.bOpFrom == BUILDING_FROM_SHOP) shop()->SendLimitPurchaseNumRequest();
     if (isVisitorScene()) return;
     const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
-    const bool isMeant =
-        item && (answer.bOpFrom == BUILDING_FROM_TOWN ? item->getUID() == info.dwSeq
-                                                      : item->getID() == static_cast<int>(info.dwID));
+    // A new one has no number until now. By then an old one of the same kind may be in hand.
+    const bool isMeant = item && (answer.bOpFrom == BUILDING_FROM_TOWN
+                                      ? item->getUID() == info.dwSeq
+                                      : !item->getUID() && item->getID() == static_cast<int>(info.dwID));
     isMeant ? placeInHand(item, answer) : placeOnItsOwn(answer);
 }
 

@@ -159,9 +159,7 @@ bool MapItemMgr::checkSelectedItemLayout(MapItem* item) {
 void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
                              const std::vector<BuildingExtraProp>& extras, const std::vector<Help>& helps,
                              uint64_t visitedUid, int peopleCount) {
-    const bool isLoading = loadTimer_.isRunning();
-    const bool anew =
-        visitedUid || visitedUid_ || items_.empty() || !wasLoaded_ || isLoading || !standsAs(buildings);
+    const bool anew = visitedUid || !standsAs(buildings);
     if (anew) {
         // The player lets go of what was meant for the town that he leaves: a building, a crop to sow, a
         // background on trial.
@@ -188,8 +186,8 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     wasLoaded_ = true;
 }
 
-// Whether each building stands where the server has it. They differ if an answer was lost with the connection.
 bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
+    if (visitedUid_ || items_.empty() || !wasLoaded_ || loadTimer_.isRunning()) return false;
     const FunctionMenu* menu = FunctionMenu::getInstance();
     std::map<uint32_t, const OneBuildingInfo*> expected;
     for (const OneBuildingInfo& building : buildings) {
@@ -257,8 +255,14 @@ void MapItemMgr::updateInPlace() {
                       building->stPos.bDirect, building->wLevel, row, !isVisitorScene());
         applyState(item, kind, building->bState, attachId, static_cast<int>(building->dwLeftTime));
     }
+    const bool wasFlat = isFlat_;
     letPeopleIn();
     finishLoading();
+    // The player may be building: then he sees the town as before, and nothing gets in his way.
+    const int status = layers()->getOperationStatus();
+    if (status == OPERATION_NORMAL) return;
+    setFlat(wasFlat);
+    statusController_->apply(status);
 }
 
 void MapItemMgr::letPeopleIn() {

@@ -48,6 +48,9 @@ public:
     void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,
                      const std::vector<PelkoProtocol::BuildingExtraProp>& extras,
                      const std::vector<PelkoProtocol::Help>& helps, uint64_t visitedUid, int peopleCount);
+    // Whether the player's own town is on the map, with each building where the server has it. They differ if an
+    // answer was lost with the connection.
+    bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;
     bool HasBeenInitMapItem() const { return wasLoaded_; }
     void ResetInitMapItem() { wasLoaded_ = false; }
     void InitMapItemEvent();
@@ -211,7 +214,6 @@ public:
     void addNotify();  // sets reminders of what gets ready
 
 private:
-    bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;
     void loadStep();
     void updateInPlace();
     void letPeopleIn();

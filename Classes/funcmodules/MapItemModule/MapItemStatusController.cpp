@@ -16,6 +16,10 @@ bool isPlacing(int status) {
            status == OPERATION_LAYOUT_PLACE;
 }
 
+bool isEditing(int status) {
+    return isPlacing(status) || status == OPERATION_EDIT_MANY;
+}
+
 }  // namespace
 
 MapItemStatusController::MapItemStatusController() {
@@ -27,17 +31,20 @@ void MapItemStatusController::statusChanged(engine::Object* payload) {
     const auto* data = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
     if (!data) return;
     constexpr int questEditsTown = 35;
-    const bool placing = isPlacing(data->status);
-    const bool editing = placing || data->status == OPERATION_EDIT_MANY;
+    apply(data->status);
+    if (isEditing(data->status)) quests()->SendFinishCondRequest(questEditsTown);
+}
+
+void MapItemStatusController::apply(int status) {
+    const bool placing = isPlacing(status), editing = isEditing(status);
     MapMgr* map = MapMgr::GetInstance();
     MapItemMgr* items = townItems();
     map->ShowMapGrid(placing);
     if (!placing) map->HideItemBottom();
-    items->showMapItemsTop(!editing, false);
+    items->showMapItemsTop(!editing, editing);  // what has come since shows its tips
     items->setNeighboursShown(!editing);
     if (editing) {
         items->removePeople();
-        quests()->SendFinishCondRequest(questEditsTown);
     } else {
         items->createPeople(0);
         townScene()->setSelectedItem(nullptr);

@@ -6,6 +6,7 @@
 class MapItemStatusController : public engine::Object {
 public:
     MapItemStatusController();
+    void apply(int status);  // called again when the town has come anew meanwhile
 
 private:
     void statusChanged(engine::Object* payload);

@@ -51,19 +51,20 @@ bool MapMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
-void MapMgr::initMapData(Point start, int width, int length, int expansionCount) {
+void MapMgr::initMapData(Point start, int width, int length, int expansionCount, bool isShown) {
     if (!data_) return;
     data_->initMapData(start, width, length, expansionCount);
-    areaChanged();
+    areaChanged(isShown);
 }
 
 void MapMgr::resetMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->resetMapData(start, width, length, expansionCount);
-    areaChanged();
+    areaChanged(false);
 }
 
-void MapMgr::areaChanged() {
+void MapMgr::areaChanged(bool isShown) {
+    const Rect before = getValidScale();
     MapBlockMgr* blocks = MapBlockMgr::GetInstance();
     // This comes before `blocks->Init`, since the zoom limit is computed with the size that the blocks had before.
     data_->computeValidScale(blocks->getBlockSize().width);
@@ -71,7 +72,7 @@ void MapMgr::areaChanged() {
     blocks->Init(data_->getScaleStart(), static_cast<int>(size.width), static_cast<int>(size.height));
     mapUI_->initGrid();
     initBgAndEdge();
-    setSceneScale();
+    if (!isShown || getValidScale() != before) setSceneScale();
 }
 
 void MapMgr::setSceneScale() {

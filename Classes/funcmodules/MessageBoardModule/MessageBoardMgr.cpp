@@ -84,12 +84,19 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
 }
 
 // The board is fetched again, since only the server knows the new message's place on it. The player's own board is
-// fetched only while it is open: fetching it clears the mark for new messages, which he may not have seen.
+// fetched only while he reads it: fetching it clears the mark for new messages, which he may not have seen. Its
+// tab asks for it when he opens that.
+void MessageBoardMgr::beginAnew() {
+    ClearMsg();
+    if (!DataManager::getInstance()->isAtHome() || profiles()->isOwnBoardShowing())
+        SendFetchMsbRequest(0);
+    else
+        _updateUI();
+}
+
 void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t boardUid) {
     constexpr int feed = 4;
-    ClearMsg();
-    if (!DataManager::getInstance()->isAtHome() || profiles()->isPersonalInfoDialogShowing())
-        SendFetchMsbRequest(0);
+    beginAnew();
     player()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
     if (boardUid != DataManager::getInstance()->getCurrentUid()) {
         tell(texts::hasBeenSent);
@@ -101,9 +108,9 @@ void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t board
 void MessageBoardMgr::somebodyWrote() {
     player()->setMessageBoardNew(1);
     MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
-    if (!DataManager::getInstance()->isAtHome() || !profiles()->isPersonalInfoDialogShowing()) return;
-    ClearMsg();
-    SendFetchMsbRequest(0);
+    if (!DataManager::getInstance()->isAtHome()) return;
+    const Asked::Quietly quietly;
+    beginAnew();
 }
 
 void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {

@@ -44,6 +44,7 @@ public:
     void DelAllMsbRsp();
 
 private:
+    void beginAnew();
     void _updateUI();
 
     engine::Ref<MessageAddDialog> dialog_;

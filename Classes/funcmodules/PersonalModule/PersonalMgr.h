@@ -48,6 +48,7 @@ public:
 
     void ShowPersonalInfoDialog(bool show, int tab);
     bool isPersonalInfoDialogShowing();
+    bool isOwnBoardShowing();  // its tab is open
     void ShowFriendInfoDailog(bool show, int tab);
     void ShowStrangerInfoDialog(bool show, uint64_t uid);  // not for the player, nor for the town's owner
     // These three need the player's own profile, which comes when its window opens.

@@ -37,6 +37,10 @@ bool PersonalMgr::isPersonalInfoDialogShowing() {
     return isOpen(own_);
 }
 
+bool PersonalMgr::isOwnBoardShowing() {
+    return isOpen(own_) && own_->showsBoard();
+}
+
 void PersonalMgr::ShowFriendInfoDailog(bool show, int tab) {
     if (show || friend_) madeOnce(friend_)->showDialog(show, tab);
 }

@@ -85,6 +85,7 @@ void PlaneMgr::dayBegan(engine::Object*) {
     });
     friends()->GetFriendUI()->updatePlaneTip();
     friends()->GetFriendUI()->updateTourHelpTip();
+    if (auto* hangar = whileOpen(windows().hangar)) hangar->updateParkingTimes();
 }
 
 bool PlaneMgr::Finalize() {

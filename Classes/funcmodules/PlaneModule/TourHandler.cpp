@@ -118,7 +118,7 @@ void earningsCame(const FetchFlightAwardRsp& answer, const Asked& asked) {
     const uint32_t plane = asked.request<Air_Request>().stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex;
     const auto* flight = tours()->getAirFlightDataByPlaneIdx(plane);
     const bool isClosed =
-        asked.isQuiet() && !whileOpen(tourWindows().info);  // by the player, since the window has asked
+        asked.isByItself() && !whileOpen(tourWindows().info);  // by the player, since the window has asked
     if (flight && isSameTown(asked) && !isClosed)
         madeOnce(tourWindows().info)->showDialogState(flight->dwAirFlightID, answer);
 }

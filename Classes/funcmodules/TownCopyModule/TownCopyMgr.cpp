@@ -138,6 +138,7 @@ void TownCopyMgr::removeSaveItem() {
     frame_ = nullptr;
     placing_ = nullptr;
     MapMgr::GetInstance()->HideItemBottom();
+    ShowTownCopyLackBuildingDialog(false);  // it sells what this layout lacks
 }
 
 void TownCopyMgr::SaveMap() {

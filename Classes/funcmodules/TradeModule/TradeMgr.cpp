@@ -29,6 +29,13 @@ bool isAtWarehouse() {
     return top != open.end() && dynamic_cast<StorageDialog*>(*top);
 }
 
+// The warehouse is open, maybe behind another window: goods are being chosen for the stall.
+bool isChoosing() {
+    return std::ranges::any_of(DialogsManager::GetInstanse()->getDialogs(), [](AbstractDialog* window) {
+        return window->isShowing() && dynamic_cast<StorageDialog*>(window);
+    });
+}
+
 }  // namespace
 
 TradeMgr* TradeMgr::GetInstance() {
@@ -45,7 +52,7 @@ bool TradeMgr::Init() {
     const auto leaveFriend = [this](engine::Object*) {
         if (friendDialog_) friendDialog_->show(false);
         if (buyDialog_) buyDialog_->show(false);
-        isTrading_ = false;
+        if (!isChoosing()) isTrading_ = false;
     };
     events->addEvent(this, leaveFriend, "backHomeFromFriend");
     return IModuleMgr::Init();

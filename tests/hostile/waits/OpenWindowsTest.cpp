@@ -21,6 +21,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/TextField.h"
 #include "protocol/town/Help.records.h"
 #include "server/Guild.h"
 #include "server/Possessions.h"
@@ -133,6 +134,7 @@ struct OpenWindows : ServedGame {
             }
             const std::string file(window->layoutBinding().file);
             if (file.ends_with("/panelConfirm.ccbi")) continue;  // a question stays about what it was asked of
+            SCOPED_TRACE(file);
             const std::string lies = liesAfter(*window, way, pass);
             EXPECT_EQ(lies, "") << file << " after: " << testing::PrintToString(way.place)
                                 << testing::PrintToString(way.window);
@@ -178,12 +180,32 @@ struct OpenWindows : ServedGame {
         engine::Clock::advance(1000 - aFrame);
         step();
     }
+    // What he was typing in his own town is still there afterwards. Then he takes it back.
     void beAway() {
+        const std::string words = "Hi";
+        std::vector<engine::Ref<engine::TextField>> fields;
+        if (!windows().empty() && here() == Place{SCENE_TOWN, false}) findFields(*windows().back(), fields);
+        for (const auto& field : fields) {
+            field->openKeyboard();
+            engine::TextField::insertIntoOpenField(words);
+        }
         EXPECT_TRUE(engine::Journey::play("away 46800"));
         run(6);
+        for (const auto& field : fields) {
+            EXPECT_TRUE(field->onStage() && field->text().ends_with(words)) << "his words are gone";
+            field->openKeyboard();
+            for (size_t i = 0; i < words.size(); ++i)
+                engine::TextField::pressInOpenField(engine::TextField::Key::backspace);
+        }
     }
 
 protected:
+    static void findFields(engine::Node& node, std::vector<engine::Ref<engine::TextField>>& fields) {
+        if (!node.visible()) return;
+        if (auto* const field = dynamic_cast<engine::TextField*>(&node)) fields.push_back(field);
+        for (const auto& child : node.children()) findFields(*child, fields);
+    }
+
     static bool isWhole() { return std::getenv("HOSTILE_SWEEP"); }
 
     // What `turnBack` turns back to.

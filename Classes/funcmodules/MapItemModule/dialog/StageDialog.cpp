@@ -30,6 +30,12 @@ void StageDialog::updateUI() {
     _updateView();
 }
 
+// The dances that are left are known by then.
+void StageDialog::fetchAfterLogin() {
+    AbstractDialog::fetchAfterLogin();
+    updateUI();
+}
+
 void StageDialog::_beforeShow() {
     EventDispacher::getInstance()->addEvent(this, &StageDialog::playersKnown, "hasfetchsnapinfo");
     restartTimer();

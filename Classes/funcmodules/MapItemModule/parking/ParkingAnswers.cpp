@@ -56,13 +56,17 @@ void ParkingMgr::OnCarParkResponse(const CarParkRsp& answer, const Asked&) {
         changeLot(answer.wLotID, answer.stLotInfo);
 }
 
-// A car may come home by itself, too, while the player looks at it or is somewhere else.
-void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked&) {
+// A car may come home by itself, too, while the player looks at it or is somewhere else. If the lot's owner has
+// just sent away the one that he calls, the answer shows the lot as it is by now.
+void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked& asked) {
     const Parkinglot* lot = data_.getParkingInfoByID(answer.wLotID);
-    if (!lot || lot->ullOwnerID != UserData::g_UserId || lot->dwCarIdx != answer.stLotInfo.dwCarIdx) return;
+    const bool isCalled = asked.isFor(Car_Request::messageId, CAR_BACKHOME);
+    const uint32_t left = answer.stLotInfo.dwCarIdx;
+    const uint32_t car = isCalled ? asked.request<Car_Request>().stRequestParam.stCarBackhomeReq.dwCarIdx : left;
+    if (!lot || lot->ullOwnerID != UserData::g_UserId || lot->dwCarIdx != car) return;
     close(info_);
     changeLot(answer.wLotID, answer.stLotInfo);
-    dropReward(Share::whole, answer.stLotInfo, answer.wLotID);
+    if (car == left) dropReward(Share::whole, answer.stLotInfo, answer.wLotID);
 }
 
 void ParkingMgr::OnAddParkingTimesResponse(const CarAddParkingTimesRsp& answer, const Asked& asked) {

@@ -176,6 +176,10 @@ void ProfileDialog::fetchAfterLogin() {
     board()->SendFetchMsbRequest(0);
 }
 
+bool ProfileDialog::showsBoard() const {
+    return page() == PersonalMgr::messageBoardTab;
+}
+
 void ProfileDialog::setMsbData(const std::vector<MessageBoard>& messages) {
     noMessageInfo->setVisible(messages.empty());
     board_->setData(messages);

@@ -34,6 +34,7 @@ public:
     void fetch() override;
     void fetchAfterLogin() override;
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
+    bool showsBoard() const;
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateVoiceMsgNewFlag(int index, int flag);
     void setMedalData(const AllMedals& medals);

@@ -39,6 +39,7 @@ const MallDataHandler answers{
               [](const Mall_Response& answer, const Asked& asked) {
                   malls()->getMallBossData()->setBossInfo(answer.stParam.stFetchBossChallenge);
                   if (asked.isHere()) mallHud()->showBossDialog();
+                  mallHud()->updateTimesInBossDialog();
               }},
              {MALL_BUY_BOSS_TIMES,
               [](auto& answer) {

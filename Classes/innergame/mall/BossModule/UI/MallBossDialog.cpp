@@ -63,6 +63,10 @@ void MallBossDialog::_initUI() {
     goods_ = ListLayer::createIn<MallClassThingTable>(needsHolder);
 }
 
+void MallBossDialog::fetchAfterLogin() {
+    malls()->fetchMallBossInfoReq();
+}
+
 void MallBossDialog::_beforeShow() {
     updateTimes();
     changeMall(malls()->getCurMallID());

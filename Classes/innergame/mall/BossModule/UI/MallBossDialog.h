@@ -14,6 +14,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MallBossDialog; }
 
+    void fetchAfterLogin() override;
     void changeMall(int mallId);
     void changeStar(int level);
     void updateTimes();

@@ -112,6 +112,10 @@ void MallLoveExchangeDialog::_initUI() {
     list_ = ListLayer::createIn<MallLoveExchangeTableView>(contentLayer);
 }
 
+void MallLoveExchangeDialog::fetchAfterLogin() {
+    mallCustomers()->sendFetchLoveExchangeInfoReq();
+}
+
 void MallLoveExchangeDialog::fill(const FetchLoveImpelInfoRsp& letters) {
     showLetters(letters);
     showLeft(letters.iLoveBuyConsumerRemTimes);
