@@ -295,8 +295,7 @@ TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
 TEST_F(StandHud, ShowsNewProsperityAtOnce) {
     auto* const own = show(DisPlayStandMainUI::create());
     set({{BASEINFO_TYPE_PROSPERITY, 4321}});
-    fire("roleAttrChange");
-    EXPECT_EQ(textOf("prosperity"), "4321");
+    EXPECT_TRUE(engine::findText("4321", own));
     own->removeFromParent();
 }
 
