@@ -8,9 +8,12 @@
 #include <string_view>
 
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "engine/core/Object.h"
 #include "engine/device/Clock.h"
 #include "net/MessageManager.h"
 #include "protocol/Letters.h"
+
+class AbstractDialog;
 
 // Who plays, and whose town, mall or stand is on the screen. Code that runs later, such as a callback, keeps a
 // copy and compares it:
@@ -66,6 +69,10 @@ public:
     static bool areQuiet() { return quiet_ > 0; }
     bool isQuiet() const { return isQuiet_; }
 
+    // The player waits for the answer in the window in front, which hears of it when none will come.
+    void noteWindow();
+    void tellWindow() const;
+
     template <class Message>
     static int commandOf(const Message& message) {
         if constexpr (requires { message.bCommand; }) return message.bCommand;
@@ -91,6 +98,7 @@ private:
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();
     bool isQuiet_ = areQuiet();
+    engine::Weak<AbstractDialog> window_;
 };
 
 void rememberRequest(Asked asked);
@@ -131,11 +139,14 @@ void askOnce(int command) {
     askOnce<Request>(command, [](Request&) {});
 }
 
+// Lets the player press nothing until the answer to the last request comes.
+void waitForAnswer(int answerId, int command);
+
 // Sends a request and lets the player press nothing until its answer comes.
 template <class Request, class Fill>
 void askAndWait(int command, Fill&& fill) {
     ask<Request>(command, fill);
-    if (!Asked::areQuiet()) ProgressManager::GetInstance()->waitFor(Request::messageId + 1, command);
+    if (!Asked::areQuiet()) waitForAnswer(Request::messageId + 1, command);
 }
 template <class Request>
 void askAndWait(int command) {
