@@ -258,6 +258,7 @@ void MapItemMgr::updateInPlace() {
         applyState(item, kind, building->bState, attachId, static_cast<int>(building->dwLeftTime));
     }
     letPeopleIn();
+    MapEffectMgr::getInstance()->RemoveAllEffect();  // one may have been on trial
     finishLoading();
 }
 
