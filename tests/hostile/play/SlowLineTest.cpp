@@ -142,15 +142,18 @@ TEST_F(SlowLine, CostsNothingTwice) {
          "frames 90;do open mallShop;frames 90",
          "tap 440 300;frames 21;press pressSell"},
         // What learns from others uses them up.
-        {"do open garage;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;frames 30;press pressSelectCar;"
-         "frames 45;tap 960 240;frames 30;press pressSell;frames 21",
+        {"do open garage;until btnCarAddNumber;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;"
+         "until pressSelectCar;frames 30;press pressSelectCar;until listRect;frames 45;tap 960 240;"
+         "until pressSell;frames 30;press pressSell;frames 30",
          "tap btnUpgrade"},
-        {"do set gold 90000;do open hangar;frames 45;press pressUpgrade;frames 30;press pressSelectPart;frames 30;"
-         "press ItemDefaultButtonClick;frames 30;press pressSell;frames 30",
+        {"do set gold 90000;do open hangar;until pressUpgrade;frames 45;press pressUpgrade;until pressSelectPart;"
+         "frames 30;press pressSelectPart;until ItemDefaultButtonClick;frames 30;press ItemDefaultButtonClick;"
+         "until pressSell;frames 30;press pressSell;frames 30",
          "press pressUpgrade"},
-        {"do set gold 9000;tap btnTraffic;frames 15;tap btnPort;frames 30;press pressMenuDock;frames 30;"
-         "press pressUpgrade;frames 30;press pressSelectPart;frames 30;press ItemDefaultButtonClick;frames 30;"
-         "press pressSell;frames 30",
+        {"do set gold 9000;tap btnTraffic;frames 15;tap btnPort;until pressMenuDock;frames 30;"
+         "press pressMenuDock;until pressUpgrade;frames 30;press pressUpgrade;until pressSelectPart;frames 30;"
+         "press pressSelectPart;until ItemDefaultButtonClick;frames 30;press ItemDefaultButtonClick;"
+         "until pressSell;frames 30;press pressSell;frames 30",
          "press pressUpgrade"},
     };
     if (const char* const play = std::getenv("MONKEY_PLAY")) {
