@@ -47,6 +47,7 @@ void Asked::granted() const {
 }
 
 void Asked::noteWindow() {
+    if (fromNoWindow_) return;
     const auto open = DialogsManager::GetInstanse()->getDialogs() | std::views::reverse;
     const auto inFront = std::ranges::find_if(open, &AbstractDialog::isShowing);
     if (inFront != open.end()) window_ = *inFront;

@@ -69,7 +69,12 @@ public:
     static bool areQuiet() { return quiet_ > 0; }
     bool isQuiet() const { return isQuiet_; }
 
-    // The player waits for the answer in the window in front, which hears of it when none will come.
+    // The player waits for the answer in the window in front, which hears of it when none will come. Not while a
+    // `FromNoWindow` lives: then the game asks for what no window has wished.
+    struct FromNoWindow {
+        FromNoWindow() { ++fromNoWindow_; }
+        ~FromNoWindow() { --fromNoWindow_; }
+    };
     void noteWindow();
     void tellWindow() const;
 
@@ -90,7 +95,7 @@ private:
         return bytes;
     }
 
-    static inline int quiet_ = 0;
+    static inline int quiet_ = 0, fromNoWindow_ = 0;
 
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
