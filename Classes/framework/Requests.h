@@ -69,6 +69,12 @@ public:
     static bool areQuiet() { return quiet_ > 0; }
     bool isQuiet() const { return isQuiet_; }
 
+    template <class Message>
+    static int commandOf(const Message& message) {
+        if constexpr (requires { message.bCommand; }) return message.bCommand;
+        return 0;
+    }
+
     // The player waits for the answer in the window in front, which hears of it when none will come. Not while a
     // `FromNoWindow` lives: then the game asks for what no window has wished.
     struct FromNoWindow {
@@ -77,12 +83,6 @@ public:
     };
     void noteWindow();
     void tellWindow() const;
-
-    template <class Message>
-    static int commandOf(const Message& message) {
-        if constexpr (requires { message.bCommand; }) return message.bCommand;
-        return 0;
-    }
 
 private:
     bool isFresh() const;
@@ -99,11 +99,11 @@ private:
 
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
+    engine::Weak<AbstractDialog> window_;
     std::string (*packed_)(const void*) = nullptr;
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();
     bool isQuiet_ = areQuiet();
-    engine::Weak<AbstractDialog> window_;
 };
 
 void rememberRequest(Asked asked);
