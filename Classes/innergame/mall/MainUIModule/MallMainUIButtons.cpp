@@ -120,9 +120,7 @@ namespace {
 
 // Whether customers are being served. The player is then told that he has to wait.
 bool isServing() {
-    const bool serving = MallMapItemMgr::getInstance()->isInService();
-    if (serving) tell(texts::customersFirst);
-    return serving;
+    return MallMapItemMgr::getInstance()->asksToWait();
 }
 
 uint8_t shownMallId() {
