@@ -88,12 +88,20 @@ void DisPlayStandFriendMainUI::leadPast(uint64_t lockedOwner) {
         showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right->uid);
 }
 
-void DisPlayStandFriendMainUI::_onMessagePress() {
+void DisPlayStandFriendMainUI::openProfile(int tab) {
     if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
-        profiles()->ShowFriendInfoDailog(true, 1);
+        profiles()->ShowFriendInfoDailog(true, tab);
     } else {
         tell(texts::friendsOnly);
     }
+}
+
+// The player's own profile would show the owner's board here, and empty the player's.
+void DisPlayStandFriendMainUI::_onPlayerInfoPress() {
+    openProfile(PersonalMgr::infoTab);
+}
+void DisPlayStandFriendMainUI::_onMessagePress() {
+    openProfile(PersonalMgr::messageBoardTab);
 }
 
 void DisPlayStandFriendMainUI::_onBottlePress() {
