@@ -20,6 +20,7 @@ public:
 
     void enterOrLeave(bool show);
     void updataMainUIData();
+    void updataPlayerInfo();
     void updataShowStatus();           // which of the two views can be chosen
     void updataRewardBtnStata();       // the gold-hand reward
     void updataLikeRewardBtnStatus();  // the bottle of likes
@@ -27,7 +28,6 @@ public:
 private:
     enum class Reward { none, ready, waiting };
 
-    void _updataPlayerInfo();
     void _updateAttrLevel(engine::Object*);
     void _updateServerTime(engine::Object*) { updataRewardBtnStata(); }
     void _TimerCallBack();

@@ -3,7 +3,6 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -86,7 +85,7 @@ void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     player()->setGender(answer.bGender);
     forgetOwnSnapshot();
     ownProfileChanged();
-    if (MainUI* hud = MainUIMgr::getUI()) hud->updateImage();
+    MainUIMgr::getInstance()->updatePlayer();
     if (auto* gender = whileOpen(gender_)) gender->show(false);
 }
 
