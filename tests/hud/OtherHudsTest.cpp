@@ -203,12 +203,13 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
     reach({{"pressBottle", "getDisplayStandBottleFriendDlg"},
            {"pressChat", "showChatDialog"},
            {"pressFriend", "getDisplayStandFriendDlg"},
-           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
            {"pressHome", "Loginout_Request"}});
-    startAfresh();
-    press("pressMessage");
-    run(0.3f);
-    EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
+    for (const char* ownersProfile : {"pressPlayerInfo", "pressMessage"}) {
+        startAfresh();
+        press(ownersProfile);
+        run(0.3f);
+        EXPECT_TRUE(engine::findText(gameText(73))) << ownersProfile << ": he is no friend";
+    }
     friends->removeFromParent();
 }
 

@@ -11,7 +11,9 @@
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/tables/MallShopConfigData.h"
 #include "tests/mall/MallPlan.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -199,6 +201,31 @@ TEST_F(MallThings, BeginWhereTheyCanStand) {
     EXPECT_NE(stage->position(), view);
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
     EXPECT_EQ(stage->position(), view) << "afterwards he sees the mall as before";
+}
+
+// Who buys several paintings for the left wall needn't turn each.
+TEST_F(MallThings, ComeTurnedAsTheOneBefore) {
+    constexpr int painting = 643001;
+    user->updateOneAttr(BASEINFO_TYPE_GOLD, 9000);
+    enter();
+    MallShopMgr::GetInstance()->buyOneItem(config<MallShopConfigData>().getMallShopCfgByCommodityID(painting));
+    const auto held = [this] { return things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED); };
+    ASSERT_TRUE(held());
+    held()->setCurDirection(mall::TO_X);
+    Point place;
+    for (int i = 0; i < 60 * 60 && !held()->canBePlaced(place); ++i)
+        place = {static_cast<float>(i % 60), static_cast<float>(i / 60)};
+    ASSERT_TRUE(held()->canBePlaced(place));
+
+    Mall_Response response;
+    response.bCommand = MALL_BUY_ITEM;
+    response.stParam.stCreateItemRsp = {.bMallID = 0, .wSeq = 20, .iID = painting};
+    response.stParam.stCreateItemRsp.stMallItemPosInfo = {
+        .bXPos = static_cast<uint8_t>(place.x), .bYPos = static_cast<uint8_t>(place.y), .bDirect = mall::TO_X};
+    answer(response);
+    ASSERT_TRUE(held());
+    EXPECT_EQ(held()->getCurDirection(), mall::TO_X);
+    EXPECT_TRUE(held()->canBePlaced());
 }
 
 TEST_F(MallThings, AreSquaresFromAbove) {
