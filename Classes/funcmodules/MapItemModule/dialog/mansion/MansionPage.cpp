@@ -2,7 +2,6 @@
 
 #include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
-#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
@@ -64,14 +63,8 @@ void MansionPage::_aniOutOther() {
     playOut(isTurning ? "" : "out");
 }
 
-// From a mall or showroom nobody can change his town: only the VIP levels are of use there.
 void MansionPage::showTabs() {
-    const SCENE_TYPE scene = SceneMgr::GetInstance()->getCurrentType();
-    const bool isElsewhere = scene == SCENE_MALL || scene == SCENE_DISPLAY_STAND;
     UIUtil::MansionSkinReputationShow(btnSkin, btnReputation, npcguizu_group);
-    for (engine::Button* tab : {btnOffice.get(), btnNPC.get()}) tab->setVisible(!isElsewhere);
-    if (!isElsewhere) return;
-    for (engine::Button* tab : {btnSkin.get(), btnReputation.get()}) tab->setVisible(false);
 }
 
 // --- To the other pages.
