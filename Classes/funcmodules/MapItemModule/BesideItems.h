@@ -42,6 +42,11 @@ protected:
         itemLayer()->removeItem(item.getItemImage(), false);
         item.passivate();
     }
+    // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
+    static void present(MapItem& item) {
+        townScene()->bringToMiddle(*item.getItemImage());
+        item.onClick();
+    }
     // Puts an item on the map, on the tile that it was given before.
     void putOnMap(MapItem& item) {
         item.getItemImage()->setVisible(isShown_);

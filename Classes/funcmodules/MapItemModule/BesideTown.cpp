@@ -1,12 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -46,15 +41,6 @@ bool BesideTown::isKnown() const {
 
 void BesideTown::levelChanged(engine::Object*) {
     if (isAtHome()) playerRose();
-}
-
-void BesideTown::present(MapItem& item) {
-    if (townItems()->GetIsFlat()) {  // there only the ground is seen beside the land
-        townItems()->setFlat(false);
-        if (MainUI* const hud = MainUIMgr::getUI()) hud->updateMainUI();
-    }
-    townScene()->bringToMiddle(*item.getItemImage());
-    item.onClick();
 }
 
 // --- Seconds pass.

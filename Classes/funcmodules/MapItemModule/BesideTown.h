@@ -5,7 +5,6 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
 
-class MapItem;
 class MapItemLayer;
 struct tagBuilding_Client;
 
@@ -40,8 +39,6 @@ protected:
     static int landWidth();
     static engine::Point rightCorner();  // of the land
     static MapItemLayer* itemLayer();
-    // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
-    static void present(MapItem& item);
     static const tagBuilding_Client* buildingRow(int id);
     static bool passSecond(uint32_t& left);  // counts one second down; false when it was the last one
 
