@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/EditorModule/EditBar.h"
 
-#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -16,7 +15,6 @@ bool EditBar::init() {
 }
 
 void EditBar::comeIn() {
-    chat()->hideChatDialog();  // it would lie over the bar
     setVisible(true);
     if (layoutRoot_) layoutRoot_->run("in");
 }
