@@ -122,7 +122,7 @@ void DisPlayStandMainUI::updataMainUIData() {
     showProsperity();
     if (root()) root()->run("UI in Timeline");
     updataChatInfo();
-    updataPlayerInfo();
+    _updataPlayerInfo();
     for (engine::Node* mark : {iconMailNew.get(), iconRewardNew.get(), iconRecordNew.get()}) {
         hud::showNode(mark, false);
     }
@@ -131,7 +131,7 @@ void DisPlayStandMainUI::updataMainUIData() {
     layers()->getAssistTouchLayer()->ReCheck();
 }
 
-void DisPlayStandMainUI::updataPlayerInfo() {
+void DisPlayStandMainUI::_updataPlayerInfo() {
     if (HeadIcon* const head = face_.headIn(avatarHolder)) {
         head->setIcon(UserData::g_UserId);
         head->setVipBox(vipShellHolder, VIP_BOX_MIDDLE, player()->getCurVipLevel());
@@ -141,7 +141,6 @@ void DisPlayStandMainUI::updataPlayerInfo() {
 
 void DisPlayStandMainUI::_updateAttrLevel(engine::Object*) {
     hud::writeNumber(roleLevel.get(), player()->getCurLevel());
-    hud::writeNumber(prosperity.get(), player()->getProsPerity());
     experience_.update();
 }
 

@@ -20,7 +20,6 @@ public:
 
     void enterOrLeave(bool show);
     void updataMainUIData();
-    void updataPlayerInfo();
     void updataShowStatus();           // which of the two views can be chosen
     void updataRewardBtnStata();       // the gold-hand reward
     void updataLikeRewardBtnStatus();  // the bottle of likes
@@ -28,6 +27,7 @@ public:
 private:
     enum class Reward { none, ready, waiting };
 
+    void _updataPlayerInfo();
     void _updateAttrLevel(engine::Object*);
     void _updateServerTime(engine::Object*) { updataRewardBtnStata(); }
     void _TimerCallBack();

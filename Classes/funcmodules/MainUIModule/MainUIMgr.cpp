@@ -5,13 +5,11 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
-#include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MenuEntry.h"
@@ -135,14 +133,6 @@ void MainUIMgr::_onUpdateAttr(engine::Object*) {
 
 void MainUIMgr::_onChangeVipLevel(engine::Object* payload) {
     if (auto* const level = dynamic_cast<EventTypes::EventNormalData*>(payload)) ui_->updateVipLevel(level->value);
-    updatePlayer();
-}
-
-// Mall and showroom have HUDs of their own, which would show him as he was when he entered.
-void MainUIMgr::updatePlayer() {
-    if (ui_) ui_->updateImage();
-    mallHud()->RefreshMallMainUI();
-    if (auto* const hud = stands()->getMainUI()) hud->updataPlayerInfo();
 }
 
 void MainUIMgr::_onBtnGuildNew(engine::Object* payload) {
@@ -176,7 +166,6 @@ void MainUIMgr::SetMailNewVisible(bool visible) {
 
 void MainUIMgr::SetMessageBoardNewVisible(bool visible) {
     if (ui_) ui_->SetMessageBoardNew(visible);
-    mallHud()->RefreshMallMainUI();
 }
 
 // --- Settings, loading, clouds.

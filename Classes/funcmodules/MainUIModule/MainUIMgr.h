@@ -46,8 +46,6 @@ public:
     void SetMailNewVisible(bool visible);
     void SetMessageBoardNewVisible(bool visible);
 
-    void updatePlayer();  // his face and its frame, whichever HUD shows them
-
     void showSettingDialog();
     void ShowLoadingProgress(bool show);
     void SetLoadingProgressPercent(float percent);

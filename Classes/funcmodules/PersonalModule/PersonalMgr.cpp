@@ -3,6 +3,7 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -85,7 +86,7 @@ void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     player()->setGender(answer.bGender);
     forgetOwnSnapshot();
     ownProfileChanged();
-    MainUIMgr::getInstance()->updatePlayer();
+    if (MainUI* hud = MainUIMgr::getUI()) hud->updateImage();
     if (auto* gender = whileOpen(gender_)) gender->show(false);
 }
 

@@ -23,7 +23,6 @@ public:
     MallMainUI* GetMallMainUI();  // never null
     void showGuildBoardEffect(bool shines);
     void ShowUI(bool show);
-    void RefreshMallMainUI(engine::Object* = nullptr);  // updates everything in it
 
     // --- Its marks and numbers.
 
@@ -61,6 +60,7 @@ public:
 private:
     void greetingStarted(engine::Object*);
     void greetingEnded(engine::Object* payload);
+    void RefreshMallMainUI(engine::Object*);
     void clearStars();
 
     engine::Ref<MallMainUI> ui_;
