@@ -88,20 +88,12 @@ void DisPlayStandFriendMainUI::leadPast(uint64_t lockedOwner) {
         showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right->uid);
 }
 
-void DisPlayStandFriendMainUI::openProfile(int tab) {
+void DisPlayStandFriendMainUI::_onMessagePress() {
     if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
-        profiles()->ShowFriendInfoDailog(true, tab);
+        profiles()->ShowFriendInfoDailog(true, 1);
     } else {
         tell(texts::friendsOnly);
     }
-}
-
-// The player's own profile would show the owner's board here, and empty the player's.
-void DisPlayStandFriendMainUI::_onPlayerInfoPress() {
-    openProfile(PersonalMgr::infoTab);
-}
-void DisPlayStandFriendMainUI::_onMessagePress() {
-    openProfile(PersonalMgr::messageBoardTab);
 }
 
 void DisPlayStandFriendMainUI::_onBottlePress() {

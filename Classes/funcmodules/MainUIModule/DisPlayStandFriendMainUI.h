@@ -25,8 +25,6 @@ private:
     void _updateVisitor();
     void showNeighbour(Neighbour& neighbour, engine::Node* background, engine::Node* holder, uint64_t uid);
 
-    void openProfile(int tab);  // the owner's
-    void _onPlayerInfoPress() override;
     void _onMessagePress();
     void _onBottlePress();
     void _pressBtnLeftFriend();

@@ -23,7 +23,7 @@ protected:
     void _onHome();
     void _onFriendPress();
     void _onChatPress();
-    virtual void _onPlayerInfoPress();
+    void _onPlayerInfoPress();
     void _onExpPress(engine::Node* sender, unsigned);
     void _onLevelPress(engine::Node* sender, unsigned);
     void _onLevelProsperity(engine::Node* sender, unsigned);
