@@ -17,7 +17,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -27,14 +26,12 @@ using namespace PelkoProtocol;
 // --- The player comes and goes.
 
 void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
-    if (MallMapItemMgr::getInstance()->asksToWait()) return;
     askAndWait<GuildCS_Request>(GUILD_ENTER, [&](GuildCS_Request& request) {
         request.stRequest.stEnterGuildCSReq = {.ullGuildUid = guildId, .iPassword = password};
     });
 }
 
 void GuildMgr::SendLookReq() {
-    if (MallMapItemMgr::getInstance()->asksToWait()) return;
     askAndWaitForAny<GuildCS_Request>(GUILD_LOOK_AROUND, [](auto&) {});  // the server answers as to GUILD_ENTER
 }
 

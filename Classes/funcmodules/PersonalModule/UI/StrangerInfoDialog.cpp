@@ -1,11 +1,14 @@
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
 
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/TextNumbers.h"
 #include "engine/core/Events.h"
 
 using namespace PelkoProtocol;
@@ -115,7 +118,9 @@ void StrangerInfoDialog::_beforeClose() {
 }
 
 void StrangerInfoDialog::_onPressVisit() {
-    if (MallMapItemMgr::getInstance()->asksToWait()) return;
+    if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && MallMapItemMgr::getInstance()->isInService()) {
+        return tell(texts::customersFirst);
+    }
     friends()->VisitFriends(uid_);
     fire("strangerinfodialogvisit");
     DialogsManager::GetInstanse()->CloseAllDialog();

@@ -69,7 +69,6 @@ public:
     }
     void updateMyMallInfo(const PelkoProtocol::Mall& mall) {
         contents_[mall.stMallOneBaseInfo.bMallID] = MallInfo(mall);
-        updateMyMallBaseValue(mall.stMallOneBaseInfo);  // one opened since the login has its first values now
     }
     void updateMyMallBaseValue(const PelkoProtocol::MallOneBaseInfo& values);
     void updateMyMallLuxuryValue(const PelkoProtocol::MallLuxury_Notify& values);

@@ -120,7 +120,9 @@ namespace {
 
 // Whether customers are being served. The player is then told that he has to wait.
 bool isServing() {
-    return MallMapItemMgr::getInstance()->asksToWait();
+    const bool serving = MallMapItemMgr::getInstance()->isInService();
+    if (serving) tell(texts::customersFirst);
+    return serving;
 }
 
 uint8_t shownMallId() {

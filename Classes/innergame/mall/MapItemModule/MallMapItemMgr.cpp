@@ -3,7 +3,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
-#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -16,7 +15,6 @@
 #include "Classes/innergame/mall/MapItemModule/people/MallPeopleController.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
-#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
 #include "engine/core/Singleton.h"
@@ -190,12 +188,6 @@ bool MallMapItemMgr::GetIsFlat() {
 
 bool MallMapItemMgr::isInService() {
     return people_->isInService() || mallHud()->getIsGreeting();
-}
-
-bool MallMapItemMgr::asksToWait() {
-    const bool waits = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && isInService();
-    if (waits) tell(texts::customersFirst);
-    return waits;
 }
 
 bool MallMapItemMgr::isReadyForCustomers() {

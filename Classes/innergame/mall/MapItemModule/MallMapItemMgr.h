@@ -71,7 +71,6 @@ public:
     // --- Serving customers.
 
     bool isInService();          // nothing else may be done meanwhile
-    bool asksToWait();           // the same in the mall's scene; the player is then told so
     bool isReadyForCustomers();  // otherwise the player is told what is missing
     void startServiceCustomers(bool withPath);
     void endServiceCustomers();
