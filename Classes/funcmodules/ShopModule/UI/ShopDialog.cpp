@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -112,11 +111,9 @@ void ShopDialog::showMainMenus() {
     tabs_.build(std::move(tabs));
 }
 
-// In the guild, malls, showrooms and friends' towns nothing can be built, so the shop only has outfits.
+// In the guild and in friends' towns nothing can be built, so the shop only has outfits.
 bool ShopDialog::offersOnlyOutfits() const {
-    const SCENE_TYPE scene = SceneMgr::GetInstance()->getCurrentType();
-    return isFromGuild_ || scene == SCENE_MALL || scene == SCENE_DISPLAY_STAND ||
-           !DataManager::getInstance()->isAtHome();
+    return isFromGuild_ || !DataManager::getInstance()->isAtHome();
 }
 
 void ShopDialog::selectMainMenu() {
@@ -182,7 +179,7 @@ void ShopDialog::showDialog(bool shown, int mainClass, int subClass, int buildin
     if (!mainClass) mainClass = mainClass_ ? mainClass_ : int{SHOP_FARM};
     if (!subClass && mainClass == mainClass_) subClass = subClass_;
     guideIndex_ = -1;
-    if (buildingId && !offersOnlyOutfits()) SetQuestGuideByBuildingID(buildingId, mainClass, subClass);
+    if (buildingId) SetQuestGuideByBuildingID(buildingId, mainClass, subClass);
     if (!isOffered(mainClass)) mainClass = SHOP_FARM, subClass = 0;
     _setSecondMenuData(mainClass, subClass);
     if (guideIndex_ >= 0 && guideAllows()) shop()->GetShopBreatheEffect()->pulseOver(listShown());
