@@ -26,8 +26,7 @@ public:
     // --- Things. Null for what can't be made, or can't stand there.
 
     MallMapItem* addItem(int seq, int id, engine::Point tile, int direction, int level, bool check);
-    // The player holds it until it is placed.
-    void addProvisional(int id, engine::Point tile, int direction = mall::TO_Y);
+    void addProvisional(int id, engine::Point tile);  // the player holds it until it is placed
     void removeItem(int seq, bool clearTiles);
     MallMapItem* getMallMapItemBySeq(int seq) const;
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;
@@ -71,7 +70,6 @@ private:
     void clicked(engine::Object* payload);
     void pressedLong(engine::Object* payload);
     void dragged(engine::Object* payload);
-    void turnWithShelf(MallMapItem& item, engine::Point tile) const;
     void operationChanged(engine::Object* payload);
     void zoomed(engine::Object* payload);
     void attributeChanged(engine::Object*);

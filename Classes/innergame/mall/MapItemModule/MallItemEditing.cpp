@@ -66,15 +66,13 @@ void MallItemController::dragged(engine::Object* payload) {
     if (!image) return;
     MallMapItem& item = *image->getItem();
     if (item.isAutoRotate()) return item.setNextDirection();
-    turnWithShelf(item, mallMap()->ConvertWorldToTile(image->position()));
+    // A skin turns with the shelf that it is over.
+    if (dynamic_cast<MallShelfSkinItem*>(&item)) {
+        const Point tile = mallMap()->ConvertWorldToTile(image->position());
+        if (const MallMapItem* shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
+            item.setCurDirection(shelf->getCurDirection());
+    }
     image->showWhetherFits();
-}
-
-// A skin turns with the shelf that it is over.
-void MallItemController::turnWithShelf(MallMapItem& item, Point tile) const {
-    if (!dynamic_cast<MallShelfSkinItem*>(&item)) return;
-    if (const MallMapItem* const shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
-        item.setCurDirection(shelf->getCurDirection());
 }
 
 void MallItemController::zoomed(engine::Object* payload) {
@@ -192,7 +190,7 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
     const Point tile = tileOf(place);
     for (const Point next : {tile - Point{0, size.height}, tile + Point{size.width, 0},
                              tile + Point{0, size.height}, tile - Point{size.width, 0}}) {
-        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next, place.bDirect);
+        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next);
     }
     endPlacing();
 }

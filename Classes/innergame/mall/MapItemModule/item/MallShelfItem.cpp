@@ -150,7 +150,7 @@ int MallShelfSkinItem::getShelfType() const {
 bool MallShelfSkinItem::canBePlaced(Point tile) {
     const auto* shelf =
         dynamic_cast<MallShelfItem*>(MallMapItemMgr::getInstance()->getMallMapItemByPos(tile, MALL_IMAGE_SHELF));
-    if (!shelf || shelf->getShelfType() != getShelfType()) return false;
-    const mall::Place place = shelf->placeAt(tile);
-    return mallMap()->IsGridFlag(MALL_TILE_TAKEN, tile, place.width, place.depth);
+    const mall::Place place = placeAt(tile);
+    return shelf && shelf->getShelfType() == getShelfType() &&
+           mallMap()->IsGridFlag(MALL_TILE_TAKEN, tile, place.width, place.depth);
 }
