@@ -89,7 +89,6 @@ const LayoutBinding MallLoveExchangeDialog::layout{
     "mall/UI/Panel/PanelLoveExchange/panelLoveExchange.ccbi",
     {member<&MallLoveExchangeDialog::contentLayer>("contentLayer"),
      member<&MallLoveExchangeDialog::tfLeftTime>("tfLeftTime"),
-     extraMember<&MallLoveExchangeDialog::propGroup>("propGroup"),
      member<&MallLoveExchangeDialog::propIconHolder>("propIconHolder"),
      member<&MallLoveExchangeDialog::tfPropNum>("tfPropNum"),
      member<&MallLoveExchangeDialog::diamondGroup>("diamondGroup"),
@@ -159,7 +158,6 @@ void MallLoveExchangeDialog::_beforeClose() {
 
 void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
     const int props = player()->GetAttributeValueByID(BASEINFO_TYPE_LOVEEXCHANGE);
-    propGroup->setVisible(props > 0);
     propIcon_.show(propIconHolder, BASEINFO_TYPE_LOVEEXCHANGE);
     tfPropNum->setText(engine::formatText("%d/1", {props}));
     tfPropNum->setColour(props > 0 ? engine::Colour{0, 0, 255} : engine::Colour{178, 23, 12});

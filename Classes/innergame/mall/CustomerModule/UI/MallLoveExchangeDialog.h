@@ -72,7 +72,7 @@ private:
     void DiamondExchange();
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Node> contentLayer, propGroup, propIconHolder;
+    engine::Weak<engine::Node> contentLayer, propIconHolder;
     engine::Weak<engine::Label> tfLeftTime, tfPropNum, tfdiamondNum, tfFreeTimes, tfExchangeLeftNum,
         tfRefreshTimeLeft;
     engine::Weak<engine::Node> diamondGroup, noTimes, freeGroup;
