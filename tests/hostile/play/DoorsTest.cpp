@@ -109,8 +109,9 @@ const Place places[] = {
 struct Doors : Monkey, testing::WithParamInterface<Place> {
     Doors() {
         host::addJavaMethods();
-        if (GetParam().hasGivenNames)
+        if (GetParam().hasGivenNames) {
             EXPECT_TRUE(engine::layoutNames::readOnly(SOURCE_DIR "/tests/layout/given.txt"));
+        }
     }
     ~Doors() override {
         server::newPlayersLearn = false;
