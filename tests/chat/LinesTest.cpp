@@ -79,11 +79,11 @@ TEST_F(ChatLinesTest, OnlyTheOwnOneEndsTheWait) {
 // The line broke just after he had sent it. What it was sent with tells whether everybody has read it.
 TEST_F(ChatLinesTest, StayToBeSentUnlessTheyHaveLeft) {
     open(ChatData::worldChat);
-    write("hello");
+    write("good morning");
     speakers({.iUseID = firstSpeaker, .dwNum = 1}, 10);
-    EXPECT_TRUE(reads("hello"));
+    EXPECT_TRUE(reads("good morning"));
     speakers({.iUseID = firstSpeaker, .dwNum = 1}, 9);
-    EXPECT_FALSE(reads("hello"));
+    EXPECT_FALSE(reads("good morning"));
 
     constexpr int golden = 679002;
     SpeakerList list{.iUseID = golden, .dwNum = 1, .astSpeakerInfo = {{.iSpeakerID = golden}}};
