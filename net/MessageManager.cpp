@@ -210,7 +210,7 @@ void MessageManager::_procRecieve() {
         unheardSince_ = 0;
         messages->PushReceived({payload_.data(), static_cast<size_t>(size)});
     }
-    if (result == LYND_INCOMPLETE) return;
+    if (!result || result == LYND_INCOMPLETE) return;
     connected_ = false;
     if (result == LYND_NETWORK_ERROR && !isNotice_) {
         offerReconnect();

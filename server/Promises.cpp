@@ -24,14 +24,15 @@ PelkoProtocol::PromiseList& listOf(Call& call) {
 void keepWhatIsDue(Call& call) {
     PelkoProtocol::PromiseList& list = listOf(call);
     const PelkoProtocol::PromiseList before = list;
+    const std::span promised(before.astPromised, before.bNumber);
     list = {};
-    for (const PelkoProtocol::DuePromise& one : std::span(before.astPromised, before.bNumber)) {
+    for (const PelkoProtocol::DuePromise& one : promised) {
+        if (one.dwDue > call.now) list.astPromised[list.bNumber++] = one;
+    }
+    for (const PelkoProtocol::DuePromise& one : promised) {
         const auto way = ways().find(static_cast<Promise>(one.bKind));
-        if (one.dwDue > call.now) {
-            list.astPromised[list.bNumber++] = one;
-        } else if (way != ways().end()) {
-            way->second(call, one.ullWho, one.iWhat);  // this may promise something new
-        }
+        // This may promise something new.
+        if (one.dwDue <= call.now && way != ways().end()) way->second(call, one.ullWho, one.iWhat);
     }
 }
 

@@ -1,8 +1,11 @@
 #include "Classes/framework/Requests.h"
 
 #include <algorithm>
+#include <ranges>
 #include <vector>
 
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/player/DataManager.h"
@@ -43,6 +46,17 @@ void Asked::granted() const {
     }
 }
 
+void Asked::noteWindow() {
+    if (fromNoWindow_) return;
+    const auto open = DialogsManager::GetInstanse()->getDialogs() | std::views::reverse;
+    const auto inFront = std::ranges::find_if(open, &AbstractDialog::isShowing);
+    if (inFront != open.end()) window_ = *inFront;
+}
+
+void Asked::tellWindow() const {
+    if (window_) window_->answerIsLost();
+}
+
 void rememberRequest(Asked asked) {
     if (remembered().size() == mostRemembered) remembered().erase(remembered().begin());
     remembered().push_back(std::move(asked));
@@ -62,5 +76,10 @@ std::span<const Asked> unanswered() {
 }
 
 void forgetRequests() {
-    remembered().clear();
+    for (const Asked& asked : std::exchange(remembered(), {})) asked.tellWindow();
+}
+
+void waitForAnswer(int answerId, int command) {
+    remembered().back().noteWindow();
+    ProgressManager::GetInstance()->waitFor(answerId, command);
 }

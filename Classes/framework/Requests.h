@@ -8,9 +8,12 @@
 #include <string_view>
 
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "engine/core/Object.h"
 #include "engine/device/Clock.h"
 #include "net/MessageManager.h"
 #include "protocol/Letters.h"
+
+class AbstractDialog;
 
 // Who plays, and whose town, mall or stand is on the screen. Code that runs later, such as a callback, keeps a
 // copy and compares it:
@@ -73,6 +76,15 @@ public:
         return 0;
     }
 
+    // The player waits for the answer in the window in front, which hears of it when none will come. Not while a
+    // `FromNoWindow` lives: then the game asks for what no window has wished.
+    struct FromNoWindow {
+        FromNoWindow() { ++fromNoWindow_; }
+        ~FromNoWindow() { --fromNoWindow_; }
+    };
+    void noteWindow();
+    void tellWindow() const;
+
 private:
     bool isFresh() const;
     template <class Request>
@@ -84,10 +96,11 @@ private:
         return bytes;
     }
 
-    static inline int quiet_ = 0;
+    static inline int quiet_ = 0, fromNoWindow_ = 0;
 
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
+    engine::Weak<AbstractDialog> window_;
     std::string (*packed_)(const void*) = nullptr;
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();
@@ -132,11 +145,14 @@ void askOnce(int command) {
     askOnce<Request>(command, [](Request&) {});
 }
 
+// Lets the player press nothing until the answer to the last request comes.
+void waitForAnswer(int answerId, int command);
+
 // Sends a request and lets the player press nothing until its answer comes.
 template <class Request, class Fill>
 void askAndWait(int command, Fill&& fill) {
     ask<Request>(command, fill);
-    if (!Asked::areQuiet()) ProgressManager::GetInstance()->waitFor(Request::messageId + 1, command);
+    if (!Asked::areQuiet()) waitForAnswer(Request::messageId + 1, command);
 }
 template <class Request>
 void askAndWait(int command) {

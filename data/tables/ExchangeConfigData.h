@@ -7,6 +7,7 @@
 class ExchangeConfigData {
 public:
     enum Kind { port, airport, displayStand };
+    static bool isKind(int kind) { return kind >= port && kind <= displayStand; }
 
     int Load();
     // The offers of that shop. An unknown kind gives those of the port.
@@ -16,7 +17,5 @@ public:
     }
 
 private:
-    static bool isKind(int kind) { return kind >= port && kind <= displayStand; }
-
     tables::Table<tagSailExchange_Client> offers_[3];
 };

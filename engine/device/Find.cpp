@@ -94,6 +94,12 @@ Node* findSelector(std::string_view selector, Node* inside) {
         selector, [](Node& node, std::string_view wanted) { return selectorOf(node) == wanted; }, inside);
 }
 
+int pressesOf(const Node& button) {
+    if (const auto* control = dynamic_cast<const Control*>(&button)) return control->calls();
+    const auto* item = dynamic_cast<const MenuItem*>(&button);
+    return item ? item->calls() : 0;
+}
+
 Node* findText(std::string_view text, Node* inside) {
     return find(
         [text](Node& node) {

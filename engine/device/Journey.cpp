@@ -277,7 +277,11 @@ std::string Player::tapAt(const Words& arguments) {
 }
 
 std::string Player::press(const Words& arguments) {
-    return tapNode(awaited([&] { return findSelector(arguments[0]); }), arguments[0]);
+    const Ref<Node> button = awaited([&] { return findSelector(arguments[0]); });
+    const int presses = button ? pressesOf(*button) : 0;
+    const std::string whyNot = tapNode(button, arguments[0]);
+    if (!whyNot.empty() || pressesOf(*button) > presses) return whyNot;
+    return "the finger doesn't press it: it is grey, or something lies in front";
 }
 
 std::string Player::hold(const Words& arguments) {

@@ -61,7 +61,9 @@ void Control::send(ControlEvent event) {
     const Ref<Node> held = this;
     const auto handlers = handlers_;  // a handler may replace them
     for (auto& handler : handlers) {
-        if (handler.events & event) handler.call(this, event);
+        if (!(handler.events & event)) continue;
+        if (handler.call) ++calls_;
+        handler.call(this, event);
     }
 }
 

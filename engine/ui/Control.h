@@ -53,6 +53,7 @@ public:
     const std::string& selector() const { return selector_; }
     void setSelector(std::string_view name) { selector_ = name; }
     void send(ControlEvent event);
+    int calls() const { return calls_; }  // how often a handler has been called
     // Whether a finger at that place of the window would be taken, as far as nothing lies in front.
     virtual bool takesTouchAt(Point world) const;
 
@@ -66,7 +67,7 @@ private:
     };
     std::vector<Handler> handlers_;
     std::string selector_;
-    int priority_ = 1;
+    int priority_ = 1, calls_ = 0;
     bool enabled_ = true, selected_ = false, highlighted_ = false;
 };
 

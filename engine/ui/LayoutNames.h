@@ -8,7 +8,7 @@
 //
 //     UI/Panel/x.ccbi: btnClose, in, out, pressClose, quitAniEnd
 //
-// The game then finds no other nodes, buttons, calls, timelines and files.
+// The game then finds no other nodes, buttons, calls, timelines and files, and no `priority` of a button or menu.
 namespace engine::layoutNames {
 
 bool readOnly(const std::string& list);  // the path of the list; false when it can't be read

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Clip.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/LayoutNames.h"
 #include "engine/ui/LayoutPicture.h"
 #include "engine/ui/Menu.h"
 
@@ -54,6 +55,11 @@ std::array<Node*, lookCount> makeFaces(const NodeForm& form) {
     return faces;
 }
 
+// What others' layouts don't say, the game has to know.
+std::optional<int> priorityOf(const NodeForm& form) {
+    return layoutNames::isRestricted() ? std::nullopt : form.priority;
+}
+
 Node* makeButton(const NodeForm& form) {
     auto* button = Button::create();
     const auto faces = makeFaces(form);
@@ -67,7 +73,7 @@ Node* makeButton(const NodeForm& form) {
     button->setGrowsWhenPressed(form.grows);
     button->setEnabled(form.enabled);
     button->setSelected(form.selected);
-    if (form.priority) button->setTouchPriority(*form.priority);
+    if (const auto priority = priorityOf(form)) button->setTouchPriority(*priority);
     return button;
 }
 
@@ -119,7 +125,7 @@ Node* makeBare(const NodeForm& form, Size parent) {
             return makeButton(form);
         case NodeKind::menu: {
             auto* menu = Menu::create();
-            if (form.priority) menu->setTouchPriority(*form.priority);
+            if (const auto priority = priorityOf(form)) menu->setTouchPriority(*priority);
             return menu;
         }
         case NodeKind::item:

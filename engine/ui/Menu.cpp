@@ -39,7 +39,9 @@ void MenuItem::setContentSize(Size size) {
 }
 
 void MenuItem::activate() {
-    if (enabled_) handler_(this);
+    if (!enabled_) return;
+    if (handler_) ++calls_;
+    handler_(this);
 }
 
 void MenuItem::setEnabled(bool enabled) {

@@ -14,6 +14,7 @@ public:
     void setPictures(Node* normal, Node* selected, Node* disabled);
     void setHandler(Callback<Node*> handler) { handler_ = std::move(handler); }
     virtual void activate();
+    int calls() const { return calls_; }  // how often its handler has been called
     // The handler's name in the layout, by which journeys and tests press it.
     const std::string& selector() const { return selector_; }
     void setSelector(std::string_view name) { selector_ = name; }
@@ -32,6 +33,7 @@ private:
     Ref<Node> normal_, selectedPicture_, disabledPicture_;
     Callback<Node*> handler_;
     std::string selector_;
+    int calls_ = 0;
     bool enabled_ = true, selected_ = false, pressed_ = false;
 };
 

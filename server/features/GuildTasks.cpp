@@ -350,7 +350,7 @@ void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
 }
 
 void takePacket(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
-    constexpr int packetsAreGone = 24044;
+    constexpr int packetsAreGone = 24048;  // about 24044, that of the tree, the game says nothing here
     const CommonRecvHongbaoGuildCSReq& wish = request.stRequest.stCommonRecvHongbaoGuildCSReq;
     const auto packets = packetsOf(call);
     const auto packet = std::ranges::find_if(packets, [&](const GuildTaskPacket& one) {

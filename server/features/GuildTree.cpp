@@ -27,6 +27,8 @@ int secondsUntil(uint32_t time, uint32_t now) {
 }
 
 void fetch(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    const auto& guilds = server::guildsOf(call);
+    if (guilds.ullShown && guilds.ullShown != guilds.ullOwn) return;  // the trees of others aren't kept
     server::ownGuild(call);  // brings the tree up to date, which members may have watered since midnight
     response.stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo = treeOf(call).stDetail;
 }

@@ -165,6 +165,17 @@ TEST_F(Messages, FailedConnectsTellThePlayerWhy) {
     EXPECT_FALSE(end) << "the game goes on without notices";
 }
 
+TEST_F(Messages, TooManyAtOnceWaitAtTheServer) {
+    constexpr int count = 300;
+    connect();
+    for (int i = 0; i < count; ++i) ask<Heartbeat_Request>();
+    pass(10);
+    EXPECT_TRUE(manager.IsConnected());
+    for (int i = 0; i < 2; ++i) frame(count), pass(10);
+    EXPECT_EQ(answered().size(), count);
+    EXPECT_FALSE(end);
+}
+
 TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
     connect();
     for (int i = 0; i < 3; ++i) ask<Heartbeat_Request>();

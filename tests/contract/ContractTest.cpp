@@ -122,6 +122,13 @@ TEST_F(Orders, FinishByThemselvesOnceWhatWasBoughtIsThere) {
     answer(Market_Response{.wResult = 1, .bCommand = MARKET_BUY});
     store({{wheat, 9}, {flour, 9}});
     EXPECT_TRUE(allSent<Contract_Request>().empty());
+
+    // Nor when the line broke before he heard of it.
+    store({{wheat, 3}});
+    orders->buyItems(1);
+    fire("loginSuccess");
+    store({{wheat, 9}, {flour, 9}});
+    EXPECT_TRUE(allSent<Contract_Request>().empty());
 }
 
 TEST_F(Orders, CostNothingThatHeHasNotAgreedTo) {

@@ -102,8 +102,10 @@ TEST_F(Journeys, TellWhatWentWrong) {
     EXPECT_THAT(logs(), HasSubstr("some.journey:3: wait node btnNone 0.5: "));
     EXPECT_THAT(logs(), HasSubstr("On the screen: btn btn"));
 
-    for (const std::string bad : {"jump", "tap", "sleep long", "press none", "do nothing", "tap btn@3",
-                                  "wait for it", "type unheard", "away soon"}) {
+    // A button that is grey is on the screen, but can't be pressed.
+    dynamic_cast<Button*>(findSelector("pressbehind"))->setEnabled(false);
+    for (const std::string bad : {"press pressbehind", "jump", "tap", "sleep long", "press none", "do nothing",
+                                  "tap btn@3", "wait for it", "type unheard", "away soon"}) {
         forgetLogs();
         EXPECT_FALSE(Journey::play(bad)) << bad;
         EXPECT_THAT(logs(), HasSubstr("journey:1: " + bad + ": "));

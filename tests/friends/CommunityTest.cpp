@@ -97,6 +97,9 @@ TEST_F(CommunityTest, VotesForOneOfTwo) {
     press("pressVote1");
     EXPECT_EQ(sent<Community_Request>().stParam.stVoteParam.ullUid, 103u);
     EXPECT_FALSE(isSeen("iconSelectOk1")) << "the server says so";
+    EXPECT_FALSE(SharedLayers::isWaiting()) << "he may look on meanwhile";
+    press("pressVote1");
+    EXPECT_TRUE(asked().empty()) << "but votes once";
     Community_Response response{.bCommand = COMMUNITY_VOTE};
     response.stParam.stVoteParam.ullUid = 103;
     answer(response);

@@ -144,6 +144,8 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     for (int i = 0; i < 35; i++) engine::TextField::pressInOpenField(engine::TextField::Key::backspace);
     press("pressSend");
     EXPECT_STREQ(added().szContent, "Reply: aa");
+    engine::TextField::pressInOpenField(engine::TextField::Key::enter);
+    EXPECT_TRUE(allSent<MessageBoard_Request>().empty()) << "the answer is on its way";
     MessageBoard_Response response;
     response.bCommand = MESSAGE_BOARD_ADD;
     response.wResult = 1;

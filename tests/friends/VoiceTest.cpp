@@ -119,6 +119,15 @@ TEST_F(Voices, OfSomebodyWhoHasLeftGoNowhere) {
     EXPECT_FALSE(voices->isDoingRecording());
 }
 
+TEST_F(Voices, AreSentOnceTheLineIsBack) {
+    record(3.1f);
+    publish();  // the answer is lost
+    fire("loginSuccess");
+    VoiceStore::take(VoiceStore::asked());
+    untilStored();
+    EXPECT_EQ(secondsOf(stored[0]), 3);
+}
+
 // The window that he spoke into is closed by then.
 TEST_F(Voices, ThatDontGetThroughCanBeSentAgain) {
     record(3.1f);

@@ -1,4 +1,5 @@
 #include "Classes/framework/Requests.h"
+#include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
@@ -318,6 +319,17 @@ TEST_F(GuildWindows, TheMasterChoosesTitles) {
     EXPECT_EQ(Editor::checkNoInput({"a", "b", "", "d", "", "f"}), 3);
     EXPECT_EQ(Editor::checkNoSame({"a", "b", "c", "b", "e", "f"}), 2);
     EXPECT_EQ(Editor::checkNoInput({"a", "b"}) + Editor::checkNoSame({"a", "b"}), 0);
+
+    open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });
+    press("pressCustom");
+    run(0.5f);
+    press("pressInputTf");
+    run(0.5f);
+    auto* const typed = EventTypes::EventGuildMessageData::create();
+    typed->kind = EventTypes::EventGuildMessageData::titleName;
+    typed->text = "😀😀";
+    fire("guildmessagesend", typed);
+    EXPECT_EQ(text("tfLevel1"), "😀") << "he sees what will be kept";
 }
 
 TEST_F(GuildWindows, ANewSearchIsReadFromItsBeginning) {

@@ -169,6 +169,12 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_WATER, water), 0);
     EXPECT_EQ(gold(), 400);
     EXPECT_EQ(result(GUILD_TREE_WATER, water), refused) << "once";
+    const auto waterings = [&] {
+        return ask(GUILD_TREE_FETCH).stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo.bWaterFlowCount;
+    };
+    EXPECT_GT(waterings(), 0);
+    enter(9001, -1);
+    EXPECT_EQ(waterings(), 0) << "a guest sees nothing of his own guild's tree";
     EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), refused) << "not yet ripe";
     EXPECT_EQ(enter(ownId()).stGuildTreeInfo.bState, 1);
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
@@ -230,7 +236,7 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     };
     const auto packet = ask(GUILD_OFFER_TAKE_PACKET, take).stResponse.stCommonRecvHongbaoGuildCSRsp;
     EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 500 : 2);
-    EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET, take), 24044);
+    EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET, take), 24048);
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }
 

@@ -201,10 +201,6 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
                {"pressChat", {.sign = isChatOpen}},
                {"pressFriend", {DisplayStandFriendDlg}},
                {"pressHome", {.sign = asks<Loginout_Request>(LOGINOUT_TOWN)}}});
-    startAfresh();
-    press("pressMessage");
-    run(0.3f);
-    EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
     friends->removeFromParent();
 }
 

@@ -7,7 +7,10 @@
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/player/DataManager.h"
 #include "engine/draw/Label.h"
+#include "server/Attributes.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
 
@@ -82,4 +85,18 @@ TEST_F(LostAnswers, OfADrawAreMadeUpFor) {
     until([] { return engine::findText("Connect again?"); });
     press("pressOk");
     until([&] { return luck() == "1/20"; });
+}
+
+// Scenery is bought, and then put up. Its second step was lost with the answer to the first.
+TEST_F(LostAnswers, OfSceneryAreMadeUpFor) {
+    constexpr int rainbow = 901002, good = 917, inUse = 3;
+    enterTown();
+    run(1);
+    town.change([](server::Call& call) { server::addToAttribute(call, server::hearts, 100); });
+    shop()->previewBgEffect(rainbow);
+    town.provoke(server::Fault::reset);
+    shop()->RequestBuyItems(good, BASEINFO_TYPE_HEART, 1, 0);
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return DataManager::getInstance()->getUserData()->getBgStatus(rainbow) == inUse; });
 }

@@ -63,6 +63,18 @@ TEST_F(WebPages, StayOpenAfterTheyWerePreloaded) {
     host::start();  // its own methods again
 }
 
+TEST_F(WebPages, HoldTheGameForTenSecondsAtMost) {
+    engine::setJavaMethod("OpenUrl", "(Ljava/lang/String;IIIIZ)V", [](const auto&) {
+        return engine::JavaValue();  // it never loads
+    });
+    web->ShowDialogToggle();
+    run(9);
+    tapInVain("btnClose");
+    run(1.5f);
+    tap("btnClose");
+    host::addWebViewMethods();
+}
+
 TEST_F(WebPages, LeadBackIntoTheGame) {
     using enum DialogType;
     const std::pair<const char*, DialogType> links[] = {

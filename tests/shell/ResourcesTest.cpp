@@ -14,6 +14,7 @@
 
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "engine/device/Clock.h"
@@ -203,6 +204,26 @@ TEST_F(Resources, ThatFindNoRoomSaySoOnce) {
     check("12");
     EXPECT_EQ(version(), "13");
     EXPECT_FALSE(resources->IsNetWorkError());
+}
+
+// He returns to the app on a bad line. A package has come since the start, but what he sees is of the tables that
+// were loaded with it.
+TEST_F(Resources, StayAsTheyAreWhileHePlays) {
+    serve("version.txt", "13");
+    serve("version_13.txt", "13");
+    serve("package_13.zip", zipOf({{"new/13.txt", "13"}}));
+    check("12");
+    enterTown();
+    run(1);
+    PushMgr::GetInstance()->ShowPushDialog(true);
+    run(1);
+    fs::remove_all(webFolder + "httpRes");
+    resources->CheckVersion(false, true);
+    until([this] { return !resources->isUpdating(); }, 600);
+    run(0.5f);
+    PushMgr::GetInstance()->SendPushFetchReq();  // its answer shows the rows anew
+    run(1);
+    EXPECT_TRUE(engine::findNode("btnSend"));
 }
 
 TEST_F(Resources, CheckedAKnownPlayerIsLetInForSixDays) {

@@ -191,6 +191,15 @@ TEST_F(MapTouches, TwoFingersZoomAboutTheirMiddle) {
     EXPECT_GT(town->scaleX(), 0.4f);
 }
 
+TEST_F(MapTouches, AZoomThatACallInterruptsDoesNotGoOn) {
+    pinch(middle, {400, 410});
+    engine::TouchDispatcher::get().cancelAll();
+    lift();
+    const float scale = town->scaleX();
+    pinch(middle, {100, 110});
+    EXPECT_FLOAT_EQ(town->scaleX(), scale) << "the first move only measures";
+}
+
 TEST_F(MapTouches, ASecondFingerEndsALongPress) {
     LandscapeItem* item = house(25, 25);
     pinch(at(item), {4, 20, 30});

@@ -231,7 +231,8 @@ void ResourceVersionManager::onError(Error kind) {
 
 void ResourceVersionManager::finish() {
     firstCheck_ = true;
-    if (tablesLoaded_ && currentVersion_ == startVersion_) return letIn();
+    // In a running game windows hold rows of the tables, which change at the login only.
+    if (tablesLoaded_ && (currentVersion_ == startVersion_ || !loginView())) return letIn();
     updating_ = true;
     const auto someTables = [] { loadTablesAhead(tablesAFrame); };
     oneAFrame({[this] { hasHitRanges_ = GameConfig::getInstance()->initAllConfigs(); }, someTables, someTables,

@@ -1,11 +1,24 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "engine/core/Events.h"
 #include "engine/draw/Frames.h"
+#include "engine/ui/TextField.h"
+
+namespace {
+
+bool holdsTextField(const engine::Node& node) {
+    return dynamic_cast<const engine::TextField*>(&node) ||
+           std::ranges::any_of(node.children(), [](const auto& child) { return holdsTextField(*child); });
+}
+
+}  // namespace
 
 const LayoutBinding AbstractDialog::layout{
     "",
@@ -22,7 +35,18 @@ AbstractDialog::AbstractDialog() {
 void AbstractDialog::show(bool show) {
     const bool opens = show && !isShowing();
     AbstractPanel::show(show);
-    if (opens && isShowing()) fetch();
+    if (!opens || !isShowing()) return;
+    lacksAnswer_ = false;
+    fetch();
+}
+
+void AbstractDialog::answerIsLost() {
+    // What he has typed is still to be sent.
+    lacksAnswer_ = isShowing() && !holdsTextField(*this);
+}
+
+void AbstractDialog::fetch() {
+    if (std::exchange(lacksAnswer_, false)) show(false);
 }
 
 bool AbstractDialog::isShowing() {
@@ -109,6 +133,7 @@ void AbstractDialog::showAsPage() {
     getLayoutRoot()->run("normal");
     closing_ = false;
     DialogsManager::GetInstanse()->AddDialog(this);
+    lacksAnswer_ = false;
     fetch();
 }
 

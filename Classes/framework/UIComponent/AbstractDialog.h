@@ -23,6 +23,12 @@ public:
     // Takes the dialog off the screen within this call and tells nobody its result. For a logout.
     void closeAtOnce();
 
+    // The line broke while the player waited in this window for an answer. What he wished may be done, and what
+    // the window shows is old, so that he would pay for it once more.
+    void answerIsLost();
+    // A window that doesn't ask anew for what it shows closes after such a login.
+    void fetch() override;
+
     bool isShowing() override;
     void onEnter() override;
     void onExit() override;
@@ -59,6 +65,7 @@ protected:
 private:
     void endClosing();
 
+    bool lacksAnswer_ = false;
     bool otherAnimation_ = false;
     bool closing_ = false;  // from the start of the close animation until its end
 };

@@ -1,9 +1,12 @@
 #include "Classes/framework/UIComponent/NoteDialog.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "engine/core/Events.h"
 
 void NoteDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    constexpr int beforeTheNextTouch = -11;
+    UIUtil::setPriority(*this, beforeTheNextTouch);
     EventDispacher::getInstance()->addEvent(this, &NoteDialog::touched, "touchWindow");
 }
 

@@ -5,12 +5,20 @@
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Menu.h"
 
 namespace {
 
 constexpr float tipWidth = 304;
 
 }  // namespace
+
+void UIUtil::setPriority(engine::Node& group, int priority) {
+    if (auto* const control = dynamic_cast<engine::Control*>(&group)) control->setTouchPriority(priority);
+    if (auto* const menu = dynamic_cast<engine::Menu*>(&group)) menu->setTouchPriority(priority);
+    for (const auto& child : group.children()) setPriority(*child, priority);
+}
 
 void UIUtil::PressHelp(engine::Node*, unsigned, int text, engine::Node* button, engine::Align align,
                        float offset) {

@@ -15,6 +15,9 @@ inline void SetTextColor(engine::Label* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
 }
 
+// `group` itself, if it is a button or a menu, and all of these inside it hear touches at that place in the order.
+void setPriority(engine::Node& group, int priority);
+
 // Shows the text with the number `text` beside a button, in the shared tip.
 void PressHelp(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
                float offset);

@@ -67,6 +67,7 @@ void MapTouchState::onTouchesEnded(const Touches&) {
 
 void MapTouchState::onTouchseCancelled(const Touches&) {
     active_ = 0;
+    pan_.forget();
 }
 
 Point MapTouchState::_getMovePos(Point offset) const {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 
@@ -32,9 +34,14 @@ void CommunityMgr::SendBiddingCommunity(uint32_t priceId) {
     askAndWait<Community_Request>(
         COMMUNITY_BID, [priceId](Community_Request& request) { request.stParam.stBiddingParam.dwID = priceId; });
 }
+// He may look on at once, but votes for one after the other.
 void CommunityMgr::SendVoteCommunity(uint64_t uid) {
-    askAndWait<Community_Request>(COMMUNITY_VOTE,
-                                  [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
+    const auto isVote = [](const Asked& asked) {
+        return asked.isFor(Community_Request::messageId, COMMUNITY_VOTE);
+    };
+    if (std::ranges::any_of(unanswered(), isVote)) return;
+    ask<Community_Request>(COMMUNITY_VOTE,
+                           [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
 }
 void CommunityMgr::SendRankCommunity(uint8_t kind) {
     ask<Community_Request>(COMMUNITY_FETCH_RANK,

@@ -116,7 +116,8 @@ void ExchangeMgr::onlyCheckCame(int onlyItemId, bool isOwned) {
 // --- Windows.
 
 void ExchangeMgr::showAnew(int type) {
-    if (auto* open = whileOpen(dialog_)) open->UpdateUI(type);
+    auto* const open = whileOpen(dialog_);
+    if (open && ExchangeConfigData::isKind(type)) open->UpdateUI(type);
 }
 
 void ExchangeMgr::ShowExchangeDialog(bool show, int type) {

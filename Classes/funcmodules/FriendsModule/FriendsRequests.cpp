@@ -109,9 +109,9 @@ void FriendsMgr::askForSnapshots(const std::vector<uint64_t>& uids) {
 // Asks again for players about whom the lost connection has swallowed the answers, so that no name stays empty.
 void FriendsMgr::askAfterLogin(engine::Object*) {
     for (const uint64_t uid : std::exchange(askedSnapshots_, {})) snapshots_.add(uid);
-    // The player's own face should be known by the time his town appears.
-    const uint64_t self = UserData::g_UserId;
-    if (self && !dataManager()->getPlayerPlatformData()->getClientPlayerInfo(self)) askForSnapshots({self});
+    // The player's own face should be known by the time his town appears, and he may have been renamed as the line
+    // broke.
+    if (const uint64_t self = UserData::g_UserId) askForSnapshots({self});
 }
 
 void FriendsMgr::forgetRequests() {

@@ -1,6 +1,7 @@
 // The guild's money tree. It grows for 20 hours while members water it, and then bears for 4.
 
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -78,6 +79,7 @@ void GuildItemMgr::treeTick() {
         tree_.iLeastTreeExpTime--;
         if (++goldSeconds_ >= secondsOfGold) {
             goldSeconds_ = 0;
+            const Asked::Quietly quietly;
             guilds()->SendHandUpRecv();
         }
     }

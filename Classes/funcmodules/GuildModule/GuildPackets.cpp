@@ -34,8 +34,9 @@ void GuildPackets::setTree(const GuildTreeDetailInfo& tree) {
     addTakers(notes_, {tree.astHongbaoFlowInfo, tree.bHongbaoFlowCount});
 }
 
-const notesInfo* GuildPackets::GetNotesInfoByUID(uint64_t uid) const {
-    const auto note = std::ranges::find(notes_, uid, &notesInfo::uid);
+const notesInfo* GuildPackets::wateringBy(uint64_t uid) const {
+    const auto note = std::ranges::find_if(
+        notes_, [uid](const notesInfo& each) { return each.uid == uid && each.kind == notesInfo::watering; });
     return note == notes_.end() ? nullptr : &*note;
 }
 

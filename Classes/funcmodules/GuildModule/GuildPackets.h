@@ -31,7 +31,7 @@ public:
     void setTree(const PelkoProtocol::GuildTreeDetailInfo& tree);
     const PelkoProtocol::GuildTreeDetailInfo& getTree() const { return tree_; }
     const std::vector<notesInfo>& GetNotesInfoData() const { return notes_; }  // the tree's
-    const notesInfo* GetNotesInfoByUID(uint64_t uid) const;                    // the first of that player, or null
+    const notesInfo* wateringBy(uint64_t uid) const;  // null when that player hasn't watered the tree
 
     void setHistory(const PelkoProtocol::OfferTaskHBHistoryGuildCSRsp& history) { history_ = history; }
     const PelkoProtocol::OFHBHistoryInfo& GetCurHBInfo() const { return history_.stCurrInfo; }

@@ -177,9 +177,9 @@ bool MainUI::init() {
     experience_.setUp(expBarBg, expBarIcon);
 
     const std::initializer_list<engine::Node*> hidden{
-        iconOtherNew,   iconShopNew,   iconCapsuleNew,  iconWishPoolNew, iconGarageNew,
-        iconPackageNew, iconGuildNew,  iconPortNew,     iconMallNew,     iconRewardNew,
-        iconRewardLing, iconMarketNew, iconBusinessNew, displayNode,     superMajorGroup};
+        iconOtherNew,    iconShopNew, iconCapsuleNew,  iconWishPoolNew,  iconGarageNew,    iconPackageNew,
+        iconGuildNew,    iconPortNew, iconMallNew,     iconRewardNew,    iconRewardLing,   iconMarketNew,
+        iconBusinessNew, displayNode, superMajorGroup, TrafficMenuGroup, BusinessMenuGroup};
     for (engine::Node* node : hidden) hud::showNode(node, false);
     hud::showNode(iconLumoVipNew, engine::Settings::get().getInteger("1") < 1);
     otherMenu_ = {activity, move,     mapSaving, mallGroup, buildingUpgrade, package, option, photo,

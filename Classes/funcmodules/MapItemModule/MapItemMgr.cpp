@@ -257,6 +257,7 @@ void MapItemMgr::updateInPlace() {
     }
     const bool wasFlat = isFlat_;
     letPeopleIn();
+    MapEffectMgr::getInstance()->RemoveAllEffect();  // one may have been on trial
     finishLoading();
     // The player may be building: then he sees the town as before, and nothing gets in his way.
     const int status = layers()->getOperationStatus();

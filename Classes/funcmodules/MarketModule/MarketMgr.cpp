@@ -19,6 +19,14 @@ namespace {
 
 const WindowWords words{{"market", [](auto&) { market()->toggleDialog(true); }}};
 
+// The HUD's buttons that lead to the market.
+void mark(bool isNew) {
+    if (MainUI* hud = MainUIMgr::getUI()) {
+        hud->setMarketNew(isNew);
+        hud->setBusinessNew(isNew);
+    }
+}
+
 // When the offers that this account has seen last are gone, by the server's clock; 0 when it has seen none.
 std::string seenUntil() {
     return DataManager::getInstance()->openId + "marketSeenUntil";
@@ -72,11 +80,7 @@ void MarketMgr::OnFetchResponse(const BusinessMarket& market) {
     if (!timer_.isRunning()) timer_.every(200, {this, &MarketMgr::tick});
     if (!engine::Settings::get().getInteger(seenUntil())) rememberSeen();
     updateDialog();
-    if (!std::exchange(changedByItself_, false)) return;
-    if (MainUI* hud = MainUIMgr::getUI()) {
-        hud->setMarketNew(true);
-        hud->setBusinessNew(true);
-    }
+    if (std::exchange(changedByItself_, false) && !whileOpen(dialog_)) mark(true);
 }
 
 void MarketMgr::OnOpenGridResponse(const BuyMarketGrid& grid) {
@@ -121,6 +125,7 @@ void MarketMgr::toggleDialog(bool show) {
 
 void MarketMgr::updateDialog() {
     if (!whileOpen(dialog_)) return;
+    mark(false);  // however he got here
     rememberSeen();
     dialog_->updateDialog();
     dialog_->setRefreshTime(secondsLeft());

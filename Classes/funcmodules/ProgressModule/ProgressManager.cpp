@@ -76,9 +76,10 @@ void ProgressManager::watchLine() {
         isLineTried_ = false;
         return;
     }
+    if (!LoginMgr::GetInstance()->GetInit()) return;
     if (!std::exchange(isLineTried_, true)) line->Ask<PelkoProtocol::Heartbeat_Request>();
     const bool isWaiting = timer_.isRunning();  // then the overlay makes the offer
-    if (silence < nextOffer_ || isWaiting || !LoginMgr::GetInstance()->GetInit()) return;
+    if (silence < nextOffer_ || isWaiting) return;
     nextOffer_ = silence + silent;
     if (offer_ == Offer::none) offerToConnect(Offer::forLine);
 }

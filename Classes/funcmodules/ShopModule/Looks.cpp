@@ -67,6 +67,7 @@ void ShopMgr::rollbackBgEffect(int backgroundId) {
 }
 
 void ShopMgr::endPreview(int backgroundId) {
+    wantedScenery_ = 0;
     // The player may have gone on to the preview of another background, which ends by itself, or to another town.
     const bool isTrying = layers()->getOperationStatus() == OPERATION_CHANGE_BACKGROUND;
     if (!isTrying && dataManager()->isAtHome() && player()->getBgStatus(backgroundId) != BACKGROUND_IN_USE)
@@ -78,12 +79,24 @@ void ShopMgr::FetchGotBackgrList() {
 }
 
 void ShopMgr::SendUseBackgroundRequest(int backgroundId) {
+    wantedScenery_ = backgroundId;
     ask<BackgroundEffectOp_Request>(BACKGROUND_SELECT, [=](BackgroundEffectOp_Request& request) {
         request.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID = static_cast<uint32_t>(backgroundId);
     });
 }
 
+// What he wanted to put up as the connection broke is put up now, if it is his.
+void ShopMgr::ownsBackgrounds(std::span<const uint32_t> backgroundIds) {
+    player()->SetGotListBackgr(backgroundIds);
+    const int lost = std::exchange(lostScenery_, 0);
+    if (!lost) return;
+    if (player()->getBgStatus(lost) != BACKGROUND_OWNED) return endPreview(lost);
+    if (dataManager()->isAtHome()) previewBgEffect(lost);
+    SendUseBackgroundRequest(lost);
+}
+
 void ShopMgr::usesBackground(const BackgroundEffectSelRsp& used) {
+    wantedScenery_ = 0;
     SoundManager::GetInstance()->PlayEffect("sound/ChangeBGSuccess.mp3");
     if (used.stSelEffectIDList.wNumber) {
         player()->InitBgEffectsData(used.stSelEffectIDList);

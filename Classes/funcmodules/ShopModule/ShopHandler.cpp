@@ -47,7 +47,7 @@ const Answers<BackgroundEffectOp_Response> backgroundAnswers{
     .rows = {{BACKGROUND_FETCH,
               [](auto& answer) {
                   const auto& list = answer.stBackgroundEffectOpRspInfo.stBackgroundEffectFetchRsp;
-                  player()->SetGotListBackgr({list.backgroundID, list.wNumber});
+                  shop()->ownsBackgrounds({list.backgroundID, list.wNumber});
               }},
              {BACKGROUND_SELECT,
               [](const auto& answer, const Asked& asked) {

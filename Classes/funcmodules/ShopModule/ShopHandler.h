@@ -13,6 +13,7 @@ public:
     // it isn't repeated; the next one is sent.
     void continueBuying();
     void ClearBuyMsgList() { purchases_.clear(); }
+    int underWay() const { return purchases_.empty() ? 0 : purchases_.front().iThingID; }
 
 private:
     void sendFirst();

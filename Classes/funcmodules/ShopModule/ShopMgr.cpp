@@ -3,6 +3,7 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/ShopModule/PlantingGuide.h"
 #include "Classes/funcmodules/ShopModule/PurchaseChoice.h"
@@ -12,6 +13,7 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/item/ShopUpgradeBuindingTip.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
@@ -45,11 +47,19 @@ bool ShopMgr::ResetModuleData() {
     newParts_.clear();
     giftsBought_.clear();
     purchases_.clear();
+    wantedScenery_ = lostScenery_ = 0;
     PlantingGuide::GetInstance()->stop();
     return true;
 }
 
+// Whether a purchase that was under way has reached the server is seen by what the player owns now.
 void ShopMgr::loggedIn(engine::Object*) {
+    if (const int lost = handler_->underWay()) {
+        contracts()->purchaseRefused();
+        const auto* const good = config<ShopConfigData>().getShopConfigByCommodityID(lost);
+        if (good && good->iKind == SHOP_KIND_BACKGROUND) wantedScenery_ = good->iGoodsID;
+    }
+    lostScenery_ = std::exchange(wantedScenery_, 0);
     FetchGotBackgrList();
     handler_->continueBuying();
 }

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -103,6 +104,7 @@ public:
     void rollbackBgEffect(int backgroundId);
     void FetchGotBackgrList();
     void SendUseBackgroundRequest(int backgroundId);
+    void ownsBackgrounds(std::span<const uint32_t> backgroundIds);
     void usesBackground(const PelkoProtocol::BackgroundEffectSelRsp& used);
     void endPreview(int backgroundId);  // called when the server has refused the background
     void givenBackground(int backgroundId);
@@ -125,6 +127,8 @@ private:
     std::map<int, std::vector<int>> newParts_;  // sub classes by main class
     std::map<int, uint8_t> giftsBought_;
     std::map<unsigned, uint16_t> purchases_;
+    int wantedScenery_ = 0;  // is being put up
+    int lostScenery_ = 0;    // was, when the connection broke
 };
 
 inline ShopMgr* shop() {

@@ -27,6 +27,7 @@ const Answers<Media_Response> answers{
 }  // namespace
 
 void VoiceMgr::sendMediaAuthKeyReq() {
+    isOpening_ = true;
     ask<Media_Request>(MEDIA_AUTH_KEY);
 }
 

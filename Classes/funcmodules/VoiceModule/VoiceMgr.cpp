@@ -38,6 +38,17 @@ VoiceMgr* VoiceMgr::getInstance() {
     return singleton<VoiceMgr>();
 }
 
+bool VoiceMgr::Init() {
+    EventDispacher::getInstance()->addEvent(this, &VoiceMgr::loggedIn, "loginSuccess");
+    return IModuleMgr::Init();
+}
+
+// Asks again for what was lost with the connection, so that a voice that was to be sent is sent now.
+void VoiceMgr::loggedIn(engine::Object*) {
+    if (isOpening_) sendMediaAuthKeyReq();
+    if (!upload_.bytes.empty() && upload_.key.empty()) askForFileKey();
+}
+
 // Keeps the file store's key, which the next login replaces.
 bool VoiceMgr::ResetModuleData() {
     if (isDoingRecording()) stopRecording();
@@ -46,6 +57,7 @@ bool VoiceMgr::ResetModuleData() {
 }
 
 void VoiceMgr::storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer) {
+    isOpening_ = false;
     const auto [address, backup] = readFileStoreAddresses();
     store_ = {.key = answer.szMediaAuthKey};
     if (answer.bFrontIPNumber && !address.empty()) {

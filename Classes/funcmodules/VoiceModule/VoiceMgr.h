@@ -41,6 +41,7 @@ public:
     using Stored = std::function<void(const std::string& info)>;
 
     static VoiceMgr* getInstance();
+    bool Init() override;
     int GetModuleType() override { return VoiceModule; }
     bool ResetModuleData() override;
 
@@ -94,6 +95,7 @@ private:
     };
     static constexpr const char* folder = "voice/";  // below the writable folder
     static std::string recordingPath();
+    void loggedIn(engine::Object*);
     void askForFileKey();  // the store's name for the voice that is to be uploaded
     void uploaded(FileUploadInfo* file);
     void fetched(FileDownloadInfo* file);
@@ -102,6 +104,7 @@ private:
     void checkEnd();
 
     Store store_;
+    bool isOpening_ = false;  // the store: its key is asked for
     Upload upload_;
     Playing playing_;
     int sequence_ = 1;

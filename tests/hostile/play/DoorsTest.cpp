@@ -13,11 +13,13 @@
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Folders.h"
+#include "engine/device/Find.h"
 #include "engine/device/Input.h"
 #include "engine/device/Journey.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Window.h"
+#include "engine/ui/LayoutNames.h"
 #include "engine/ui/TextField.h"
 #include "platform/host/Host.h"
 #include "server/Lesson.h"
@@ -48,10 +50,12 @@ namespace {
 // Where the player is, and the steps of a journey that lead there from the first town of somebody new.
 struct Place {
     const char *name, *way;
+    bool hasGivenNames = false;  // on layouts that have no other names
 };
 std::ostream& operator<<(std::ostream& out, const Place& place) {
     return out << place.name;
 }
+#define VISIT RICH "do open visit 2004\nwait event loadMapItemComplete\nsleep 3\n"
 const Place places[] = {
     {"terms", "do phone new\n" LOG_OUT},
     {"login", LOG_OUT},
@@ -68,7 +72,8 @@ const Place places[] = {
     {"moving", "hold 458 332 1.3\ndrag 458 332 560 345 0.5\nsleep 0.5\n"},
     {"layout", "do layout 1\nsleep 0.5\n"},
     {"placing", RICH "do place 540101\nsleep 0.5\n"},
-    {"friendsTown", RICH "do open visit 2004\nwait event loadMapItemComplete\nsleep 3\n"},
+    {"friendsTown", VISIT},
+    {"friendsTownWithGivenNames", VISIT, true},
     {"withoutGuild", RICH LEVEL_25 "press pressGuild\nsleep 1.5\n"},
     {"guildAsGuest", RICH "do open guild scene\nwait node guildInfoGroup\nsleep 2\n"},
     {"guild",
@@ -102,8 +107,16 @@ const Place places[] = {
 // to get back, by Escape and by what is visible, and the doors of the place have to open again. Without DOORS=all
 // he tries a part of them, always the same. DOORS_SHOTS is a folder for pictures of what fails.
 struct Doors : Monkey, testing::WithParamInterface<Place> {
-    Doors() { host::addJavaMethods(); }
-    ~Doors() override { server::newPlayersLearn = false; }
+    Doors() {
+        host::addJavaMethods();
+        if (GetParam().hasGivenNames) {
+            EXPECT_TRUE(engine::layoutNames::readOnly(SOURCE_DIR "/tests/layout/given.txt"));
+        }
+    }
+    ~Doors() override {
+        server::newPlayersLearn = false;
+        engine::layoutNames::allowAll();
+    }
 
     // What is before him.
     struct Sight {
@@ -169,8 +182,15 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
     // Whether that changes anything.
     bool press(const std::string& step) {
         const Sight before = look();
+        constexpr std::string_view word = "press ";
+        const engine::Ref<engine::Node> button =
+            step.starts_with(word) ? engine::findSelector(step.substr(word.size())) : nullptr;
+        const int presses = button ? engine::pressesOf(*button) : 0;
         play(step);
         frames(pause);
+        // A button that our layouts alone put before others would be dead with those of other makers.
+        if (GetParam().hasGivenNames && button && engine::pressesOf(*button) == presses)
+            report({step}, "the button isn't pressed");
         // Under clouds.
         const auto town = [](const Sight& at) { return std::tie(at.scene, at.isVisit); };
         if (town(look()) != town(before)) frames(journey);
@@ -235,6 +255,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
             if (isAsked && isOpen) report({}, "Escape asks whether to leave the game, and a window is open");
         }
         if (!isAsked) return report({}, "Escape never asks whether to leave the game");
+        if (GetParam().hasGivenNames) return;  // other layouts needn't show our word
         const auto stays = [](const ScreenButton& button) {
             return engine::findText("Stay", button.node) != nullptr;
         };

@@ -3,7 +3,12 @@
 #include <fstream>
 #include <sstream>
 
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "engine/device/Find.h"
 #include "server/Attributes.h"
+#include "server/Mall.h"
+#include "server/Parking.h"
 #include "server/Possessions.h"
 #include "server/Warehouse.h"
 #include "tests/hostile/play/Monkey.h"
@@ -15,7 +20,10 @@ constexpr int onItsWay = 3500;  // ms, there and back again
 constexpr int patience = 160;   // frames
 constexpr int untilAllIsDone = 600;
 
-// Somebody far from the server, who does all again when nothing has happened for a while.
+enum class Way { sound, slow, broken };  // broken: after the request, before its answer
+
+// Somebody far from the server, who does all again when nothing has happened for a while, and when he had to
+// connect anew while the window was open in which he did it.
 struct SlowLine : Monkey {
     SlowLine() : Monkey(true) {}
 
@@ -28,11 +36,21 @@ struct SlowLine : Monkey {
         server::Possessions all;
         town.change([&all](server::Call& call) {
             all = server::possessionsKept(call);
+            // What a mall holds is counted only as long as the game knows it, which is until the next login.
+            std::erase_if(all, [](const auto& entry) { return entry.first.starts_with("mall"); });
+            const auto& mallGoods = server::Malls(call).state().stGoods;
+            for (const PelkoProtocol::Item& item : std::span(mallGoods.astItem, mallGoods.wNumber))
+                all["mall goods " + std::to_string(item.iItemID)] = item.iItemNumber;
             for (int id = server::gold; id < server::everPaid; ++id)
                 all["attribute " + std::to_string(id)] = server::attribute(call.player, id);
             const PelkoProtocol::ItemList& goods = server::Warehouse(call).contents().stItemList;
             for (const PelkoProtocol::Item& item : std::span(goods.astItem, goods.wNumber))
                 all["goods " + std::to_string(item.iItemID)] = item.iItemNumber;
+            const PelkoProtocol::GarageInfo& garage = server::Garage(call).info;
+            for (const PelkoProtocol::CarInfo& car : std::span(garage.astCarInfo, garage.bNumber))
+                all["experience of car " + std::to_string(car.dwCarIdx)] = car.wCarLv * 100'000 + car.dwCurExp;
+            for (const PelkoProtocol::AcceInfo& part : std::span(garage.astAcceInfo, garage.bAcceNum))
+                all["car parts " + std::to_string(part.dwAcceID)] = part.dwCount;
         });
         return all;
     }
@@ -41,17 +59,29 @@ struct SlowLine : Monkey {
         server::Possessions owned;
         std::string refusals;
     };
-    Outcome outcome(const std::string& before, const std::string& deed, bool isSlow) {
+    static const AbstractDialog* windowInFront() {
+        const auto& open = DialogsManager::GetInstanse()->getDialogs();
+        return open.empty() ? nullptr : open.back();
+    }
+    void loseAnswerTo(const std::string& deed) {
+        const size_t last = deed.rfind(';') + 1;
+        playAll(deed.substr(0, last));
+        play("fault " + std::to_string(static_cast<int>(server::Fault::reset)));
+        playAll(deed.substr(last));
+        until([] { return engine::findText("Connect again?"); });
+        playAll("frames 15;press pressOk");
+        frames(patience);
+    }
+    Outcome outcome(const std::string& before, const std::string& deed, Way way) {
         begin();
         playAll("stay;" + before);
         forgetLogs();
-        if (isSlow) play("slow " + std::to_string(onItsWay));
+        const AbstractDialog* const window = windowInFront();
+        if (way == Way::slow) play("slow " + std::to_string(onItsWay));
         const int end = framesPlayed + patience;
-        playAll(deed);
-        if (isSlow) {
-            frames(std::max(1, end - framesPlayed));
-            playAll(deed);
-        }
+        way == Way::broken ? loseAnswerTo(deed) : playAll(deed);
+        if (way == Way::slow) frames(std::max(1, end - framesPlayed));
+        if (way == Way::slow || (way == Way::broken && windowInFront() == window)) playAll(deed);
         frames(untilAllIsDone);
         Outcome result{.owned = owned()};
         std::istringstream lines(logs());
@@ -64,11 +94,17 @@ struct SlowLine : Monkey {
     }
     void compare(const std::string& before, const std::string& deed) {
         SCOPED_TRACE(deed);
-        const server::Possessions none = outcome(before, "", false).owned;
-        const Outcome once = outcome(before, deed, false), twice = outcome(before, deed, true);
+        const server::Possessions none = outcome(before, "", Way::sound).owned;
+        const bool isInWindow = windowInFront();
+        const Outcome once = outcome(before, deed, Way::sound);
         EXPECT_NE(once.owned, none) << "IDLE: the play does nothing";
-        EXPECT_EQ(differences(twice.owned, once.owned), differences(once.owned, twice.owned)) << "PAID TWICE";
-        EXPECT_EQ(twice.refusals, once.refusals) << "REFUSED";
+        for (const Way way : {Way::slow, Way::broken}) {
+            if (way == Way::broken && !isInWindow) continue;  // nothing of it is there any more
+            SCOPED_TRACE(way == Way::slow ? "slow line" : "broken line");
+            const Outcome twice = outcome(before, deed, way);
+            EXPECT_EQ(differences(twice.owned, once.owned), differences(once.owned, twice.owned)) << "PAID TWICE";
+            EXPECT_EQ(twice.refusals, once.refusals) << "REFUSED";
+        }
     }
     static std::string differences(const server::Possessions& of, const server::Possessions& from) {
         std::string text;
@@ -105,6 +141,20 @@ TEST_F(SlowLine, CostsNothingTwice) {
          "65;"
          "frames 90;do open mallShop;frames 90",
          "tap 440 300;frames 21;press pressSell"},
+        // What learns from others uses them up.
+        {"do open garage;until btnCarAddNumber;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;"
+         "until pressSelectCar;frames 30;press pressSelectCar;until listRect;frames 45;tap 960 240;"
+         "until pressSell;frames 30;press pressSell;frames 30",
+         "tap btnUpgrade"},
+        {"do set gold 90000;do open hangar;until pressUpgrade;frames 45;press pressUpgrade;until pressSelectPart;"
+         "frames 30;press pressSelectPart;until ItemDefaultButtonClick;frames 30;press ItemDefaultButtonClick;"
+         "until pressSell;frames 30;press pressSell;frames 30",
+         "press pressUpgrade"},
+        {"do set gold 9000;tap btnTraffic;frames 15;tap btnPort;until pressMenuDock;frames 30;"
+         "press pressMenuDock;until pressUpgrade;frames 30;press pressUpgrade;until pressSelectPart;frames 30;"
+         "press pressSelectPart;until ItemDefaultButtonClick;frames 30;press ItemDefaultButtonClick;"
+         "until pressSell;frames 30;press pressSell;frames 30",
+         "press pressUpgrade"},
     };
     if (const char* const play = std::getenv("MONKEY_PLAY")) {
         std::ifstream file(play);

@@ -30,6 +30,9 @@ void AdsDialog::_initUI() {
     btnPrev->setVisible(false);
     btnNext->setVisible(false);
     tfPage->setText("");
+    constexpr int beforeThePages = -1;
+    for (engine::Button* button : {btnPrev.get(), btnNext.get(), btnShow.get(), btnUnshow.get()})
+        button->setTouchPriority(beforeThePages);
 }
 
 void AdsDialog::_beforeShow() {

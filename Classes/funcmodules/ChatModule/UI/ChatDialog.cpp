@@ -157,6 +157,7 @@ void ChatDialog::closeAtOnce(engine::Object*) {
 void ChatDialog::forget() {
     closeAtOnce();
     sent_.clear();
+    usedWith_ = {};
     if (field_) field_->setText("");
     channel_ = ChatData::worldChat;
 }
@@ -274,11 +275,13 @@ void ChatDialog::pressSend() {
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
     sent_ = text;
+    usedWith_ = {};
     guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
 }
 
 void ChatDialog::lineLeft() {
     const std::string sent = std::exchange(sent_, {});
+    usedWith_ = {};
     if (field_ && !sent.empty() && PelkoUtil::Trim(field_->text()) == sent) field_->setText("");
 }
 
@@ -286,6 +289,7 @@ void ChatDialog::sendToPartner(const std::string& text) {
     const uint64_t partner = chats()->GetCurPrivateUid();
     if (!partner) return chat()->askForPartner();
     sent_ = text;
+    usedWith_ = {};
     chat()->sendPrivateLine(partner, text, false);
 }
 
@@ -299,8 +303,22 @@ void ChatDialog::sendToWorld(const std::string& text) {
     if (isFirst && player()->getCurLevel() < neededLevel)
         return tell(gameText(tooLow, {gameParameter(levelForAll), gameParameter(levelForVip)}));
     if (chats()->GetSpeakerCount(speaker) <= 0) return isFirst ? tell(usedUp) : buySpeaker(speaker, text);
+    speak(text);
+}
+
+void ChatDialog::speak(const std::string& text) {
+    const int speaker = chats()->GetSpeakerUsed();
+    const auto* const owned = chats()->GetSpeakerInfo(speaker);
     sent_ = text;
+    usedWith_ = owned ? *owned : PelkoProtocol::SpeakerInfo{.iSpeakerID = speaker};
     chat()->sendWorldLine(text, false);
+}
+
+// When the connection breaks, the line itself doesn't come. That it was read is seen by the speaker that it took.
+void ChatDialog::speakersCame() {
+    const auto* const now = chats()->GetSpeakerInfo(usedWith_.iSpeakerID);
+    if (now && (now->dwSpeakerNum + 1 == usedWith_.dwSpeakerNum || now->dwBuyNum == usedWith_.dwBuyNum + 1))
+        lineLeft();
 }
 
 void ChatDialog::buySpeaker(int speaker, const std::string& text) {
@@ -309,10 +327,7 @@ void ChatDialog::buySpeaker(int speaker, const std::string& text) {
     if (!row) return;
     const Price price{row->bMoneyType, row->dwPrice};
     if (!price.canBePaid()) return;
-    const auto send = [this, text] {
-        sent_ = text;
-        chat()->sendWorldLine(text, false);
-    };
+    const auto send = [this, text] { speak(text); };
     if (engine::Settings::get().getInteger(speakerSetting())) return send();
     const auto answer = [speaker, send](int result, bool isChecked, engine::Object*) {
         if (result != MESSAGE_BOX_OK || chats()->GetSpeakerUsed() != speaker) return;

@@ -36,6 +36,7 @@ public:
     void GuildUpdateChatList(bool keepOffset);
     void appendTextField(std::string_view text);
     void lineLeft();  // the server has accepted the line: takes it out of the field
+    void speakersCame();
 
     // For the guide, on the screen.
     engine::Point getChanelBtnPos(int channel);
@@ -63,6 +64,7 @@ private:
     void sendToWorld(const std::string& text);
     void sendToPartner(const std::string& text);
     void buySpeaker(int speaker, const std::string& text);
+    void speak(const std::string& text);
 
     void pressSend();
     void pressTextField();
@@ -92,6 +94,8 @@ private:
     engine::Weak<GuildChatTableView> guild_;
     engine::Weak<engine::TextField> field_;
     std::string sent_;  // the line that is on its way to the server
+    // Its speaker as it was before; without an id for a line that isn't to the world.
+    PelkoProtocol::SpeakerInfo usedWith_;
     int channel_ = ChatData::worldChat;
     bool isLeaving_ = false;  // while it slides out
 };

@@ -95,7 +95,7 @@ void VehicleUpgradeDialog::updateUI() {
     const VehicleFood food = isAtTop ? VehicleFood{} : this->food();
     btnGoldUpgradeGroup->setVisible(!isAtTop);
     maxLevelGroup->setVisible(isAtTop);
-    btnLevelUp->setVisible(canRise_);
+    btnLevelUp->setVisible(isAtTop && canRise_);
     iconLevelUpEnabled->setVisible(canRise_);
     iconMaxLevel->setVisible(!canRise_);
     tfExpNeed->setText(std::to_string(std::max<int64_t>(ladder_.need(reached_.level) - reached_.experience, 0)));

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityDialog.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
@@ -61,6 +62,8 @@ const LayoutBinding CommunityDialog::layout{
 void CommunityDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<CommunityTableView>(listRect3);
+    constexpr int beforeTheFilterCloses = -11;
+    UIUtil::setPriority(*menuMore, beforeTheFilterCloses);
 }
 
 void CommunityDialog::_beforeShow() {

@@ -10,6 +10,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::CommunityMyInfoDialog; }
 
+    void fetchAfterLogin() override {}  // the window behind it asks, and its answer comes here, too
+
     void UpdateDialog();
     void UpdateTimer();  // every second
 

@@ -216,7 +216,6 @@ void ContractDialog::_initUI() {
     goods_ = ListLayer::createIn<ThingTableView>(orderObjetListRect);
     customer_ = UINpc::create();
     npcHolder->addChild(customer_);
-    selected_ = 0;
     _resetDialog();
 }
 

@@ -169,6 +169,7 @@ void ExchangeTableviewItem::_pressExchange() {
     if (offer.isNew && exchange()->See(offer.id, type)) exchange()->getExchangeDialogForGuide()->RefreshData();
 }
 
+// All rows have the height of those with a time left, which our cards fill.
 bool ExchangeTableview::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {815, 132}, .direction = engine::Direction::vertical, .grid = false});
 }

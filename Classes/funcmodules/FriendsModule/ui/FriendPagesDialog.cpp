@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendPagesDialog.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendTableView.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -30,6 +31,8 @@ const LayoutBinding Pages::layout{
 void Pages::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<MallFriendTableView>(listRect2);
+    constexpr int beforeTheMenuCloses = -11;
+    UIUtil::setPriority(*menuGroup, beforeTheMenuCloses);
     const PLATFORM_ID platform = DataManager::getInstance()->platform;
     menu1->setVisible(platform == PLATFORM_SOREL);
     menu4->setVisible(platform == PLATFORM_LUMO);

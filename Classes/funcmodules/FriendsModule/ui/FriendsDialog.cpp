@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
@@ -101,6 +102,10 @@ void FriendsDialog::_initUI() {
                  {menu3, {nearFriend_Page}},
                  {menu4, {friend_Page}},
                  {menu6, {black_Page}}});
+    constexpr int beforePopUpsClose = -11;
+    for (engine::Node* part :
+         std::initializer_list<engine::Node*>{menuMore, nearPage_btnMore, btnRewardRule, btnRuleBg})
+        UIUtil::setPriority(*part, beforePopUpsClose);
 }
 
 void FriendsDialog::_beforeShow() {

@@ -24,6 +24,7 @@ ChatDialog* chatDialog() {
 class QuestChatWorldGuide : public BaseQuestGuide {
     using Self = QuestChatWorldGuide;
     enum Channel { privately = 0, guild = 1, world = 2 };
+    static constexpr Point overButton{0, 84};
 
     void StartGuide() override {
         constexpr int overWindows = 100;
@@ -66,7 +67,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void _onGoTo4() {
         constexpr int whomToTalkTo = 623, ownBubble = 624, guildMeetsHere = 625;
         showChannel(guild, guildMeetsHere);
-        constexpr Point overButton{0, 84}, overNext{0, 184};
+        constexpr Point overNext{0, 184};
         _showMsg(gameText(whomToTalkTo), chatDialog()->getBtnFriendPos() + overNext, 1);
         _showMsg(gameText(ownBubble), chatDialog()->getBtnPrivatePaoPaoPos() + overButton, 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
@@ -79,7 +80,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void _onGoTo7() {
         constexpr int chooseBubble = 630;
         _hideAllMsg();
-        _showMsg(gameText(chooseBubble), chatDialog()->getNdPaoPaoPos(), 1);
+        _showMsg(gameText(chooseBubble), chatDialog()->getNdPaoPaoPos() + overButton, 1);
         ShowArrowOnChatBtn(placeOf(chatDialog(), &ChatDialog::getBtnClosePos), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well

@@ -9,7 +9,7 @@ const LayoutBinding GuildMessageDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&GuildMessageDialog::listRect>("listRect"), member<&GuildMessageDialog::number>("number"),
-     member<&GuildMessageDialog::btnVoice>("btnVoice"), unusedNode("inputBar")},
+     member<&GuildMessageDialog::btnVoice>("btnVoice"), unusedNode("inputBar"), unusedNode("voiceGroup")},
     {button<&GuildMessageDialog::_pressSend>("pressSend"),
      button<&GuildMessageDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};

@@ -12,7 +12,7 @@ const LayoutBinding BuildUpgradeDialog::layout{"panelofficeLevelUp",
                                                &AbstractDialog::layout};
 
 void BuildUpgradeDialog::_beforeShow() {
-    constexpr engine::Size room{400, 240};
+    constexpr engine::Size room{400, 216};
     AbstractDialog::_beforeShow();
     mansion->setPicture(PelkoUtil::GetMansionSpritePath(0, 0, 0));  // as it stands in the town now
     const engine::Size size = mansion->contentSize();

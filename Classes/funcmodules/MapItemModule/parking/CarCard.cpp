@@ -23,6 +23,8 @@ const LayoutBinding CarCard::layout{
     {button<&CarCard::pressDetail>("pressDetail")}};
 
 void CarCard::showItem(const GarageItemData& item) {
+    constexpr int beforeTheCard = -1;
+    btnDetail->setTouchPriority(beforeTheCard);
     item_ = item;
     const int id = static_cast<int>(item.isCar ? item.car.dwCarID : item.parts.dwAcceID);
     const int level = item.isCar ? item.car.wCarLv : 0;

@@ -97,6 +97,7 @@ void MessageAddDialog::sendText() {
     constexpr int replyPrefix = 149;
     std::string text = PelkoUtil::Trim(field_->text());
     if (!canBeSent(text, count() > mostSent)) return;
+    field_->closeKeyboard();  // its "enter" would send the text once more
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
     if (isReply_) text = gameText(replyPrefix) + text;
     if (isToGuild_) {

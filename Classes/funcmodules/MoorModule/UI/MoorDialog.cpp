@@ -137,6 +137,7 @@ const LayoutBinding MoorDialog::layout{
      member<&MoorDialog::home>("home"),
      member<&MoorDialog::other>("other"),
      member<&MoorDialog::parkDone_sub>("parkDone_sub"),
+     extraMember<&MoorDialog::collectGroup>("collectGroup"),
      member<&MoorDialog::rewradsGroup>("rewradsGroup"),
      member<&MoorDialog::bar_holder>("bar_holder"),
      member<&MoorDialog::bar_bar>("bar_bar"),
@@ -303,7 +304,9 @@ void MoorDialog::showOwner() {
     btnVisit->setVisible(!isOwn);
     home->setVisible(isAtHome() && hasTime);
     other->setVisible(isOwn && hasTime);
-    parkDone_sub->setVisible(isAtHome() && !hasTime && berth_.dwShipIdx);
+    // Away from home some layouts have "Visit" there.
+    parkDone_sub->setVisible(isAtHome() ? !hasTime && berth_.dwShipIdx : berth_.ullOwnerID && !isOwn);
+    collectGroup->setVisible(isAtHome());
 }
 
 void MoorDialog::pressInfoTip(engine::Node* sender, unsigned) {

@@ -92,8 +92,8 @@ private:
     engine::Weak<engine::Label> name, tfLevel, tfShipLevel, tfLoadValue, tfTime, tfCrewBuff, tfLoadBar, playerName,
         tfVisitorLevel;
     engine::Weak<engine::Node> thumbHolder, crewHolder1, crewHolder2, avatarHolder, rewradsGroup, parkGroup,
-        parkDoneGroup, iconAddCrew_1, iconAddCrew_2, vipShellHolder, helpInfo, home, other, parkDone_sub, ParkDone,
-        barBg, bar_holder;
+        parkDoneGroup, iconAddCrew_1, iconAddCrew_2, vipShellHolder, helpInfo, home, other, parkDone_sub,
+        collectGroup, ParkDone, barBg, bar_holder;
     engine::Weak<engine::Sprite> barYellow, bar_bar;
     engine::Weak<engine::Button> btnPark, btnVisit, btnRewards, btnCheck0, btnCheck1;
 

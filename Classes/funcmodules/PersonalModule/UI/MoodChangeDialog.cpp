@@ -9,7 +9,7 @@ const LayoutBinding MoodChangeDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&MoodChangeDialog::listRect>("listRect"), member<&MoodChangeDialog::number>("number"),
-     member<&MoodChangeDialog::btnVoice>("btnVoice"), unusedNode("inputBar")},
+     member<&MoodChangeDialog::btnVoice>("btnVoice"), unusedNode("inputBar"), unusedNode("voiceGroup")},
     {button<&MoodChangeDialog::_pressSend>("pressSend"),
      button<&MoodChangeDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};

@@ -56,6 +56,8 @@ void PersonInfoDialog::_initUI() {
     makeMoodButton();
     for (engine::Node* later : {sortMenu, iconSortDisabled, iconSortEnabled, iconSortGet})
         later->setVisible(false);
+    constexpr int beforeTheMedals = -1;
+    UIUtil::setPriority(*sortMenu, beforeTheMedals);
 }
 
 // Makes one button of the two pictures in the layout: as it looks normally, and while it is pressed.

@@ -88,7 +88,11 @@ void ProfileDialog::_initUI() {
     tabs_.build({{Tabs::withTag(menu, PersonalMgr::infoTab), {photo}},
                  {Tabs::withTag(menu, PersonalMgr::messageBoardTab), {message, msgBtns}},
                  {Tabs::withTag(metalMenuGroup, PersonalMgr::medalTab), {metalGroup}}});
+    constexpr int beforeItsBar = 5;
     charm_ = engine::ProgressBar::replace(barCharm);
+    tfCharm->setZ(beforeItsBar);
+    tfCharm->setText("0/0");
+    tfDescription->setText("");
     visitors_ = ListLayer::createIn<VisitorTableView>(visitorListRect);
     photos_ = ListLayer::createIn<PhotoTableView>(photoListRect);
     board_ = ListLayer::createIn<MessageBoardTableView>(commentsListRect);

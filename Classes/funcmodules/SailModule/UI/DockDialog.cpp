@@ -248,7 +248,7 @@ engine::Node* DockDialog::getDockItemCellById(int shipId) {
     const int row = static_cast<int>(ship - ships.begin());
     const int rowsBefore = row < 2 ? row : row - 2;
     engine::TableView* const table = list_->getTableView();
-    table->setContentOffset({-static_cast<float>(rowsBefore) * DockTableView::cell.width, 0});
+    table->setContentOffset(table->rested({-static_cast<float>(rowsBefore) * DockTableView::cell.width, 0}));
     table->setScrollLocked(true);
     return table->cellAtRow(row);
 }

@@ -63,7 +63,9 @@ const LayoutBinding ShopDialog::layout{"panelWinLayer",
                                         member<&ShopDialog::iconMessageNew3>("iconMessageNew3"),
                                         member<&ShopDialog::iconMessageNew7>("iconMessageNew7"),
                                         member<&ShopDialog::iconMessageNew8>("iconMessageNew8"),
-                                        member<&ShopDialog::iconMessageNew10>("iconMessageNew10")},
+                                        member<&ShopDialog::iconMessageNew10>("iconMessageNew10"),
+                                        unusedNode("iconNew8"),
+                                        unusedNode("iconMessageNew9")},
                                        {menuItem<&ShopDialog::_onMenuItemClick>("pressShopMenu")},
                                        &AbstractDialog::layout};
 
@@ -104,7 +106,8 @@ void ShopDialog::showMainMenus() {
         tabs.push_back({.button = item, .parts = {}});
         if (!entry.badge) continue;
         (this->*entry.badge)
-            ->setVisible(config<ShopConfigData>().getFirstMenuNewStatusByMainClass(entry.mainClass));
+            ->setVisible(isOffered(entry.mainClass) &&
+                         config<ShopConfigData>().getFirstMenuNewStatusByMainClass(entry.mainClass));
     }
     tabs_.build(std::move(tabs));
 }
@@ -132,7 +135,8 @@ void ShopDialog::selectMainMenu() {
 void ShopDialog::updateMainNewVisible() {
     for (const MainMenu& entry : mainMenus()) {
         if (!entry.dot) continue;
-        (this->*entry.dot)->setVisible(shop()->isExistMainClassRemind(entry.mainClass));
+        (this->*entry.dot)
+            ->setVisible(isOffered(entry.mainClass) && shop()->isExistMainClassRemind(entry.mainClass));
     }
 }
 

@@ -32,7 +32,7 @@ const LayoutBinding ShopItemCell2::layout{
      member<&ShopItemCell2::tfTimeLimit>("tfTimeLimit"), member<&ShopItemCell2::iconLevel>("iconLevel"),
      member<&ShopItemCell2::level>("level"), member<&ShopItemCell2::pros>("pros"),
      member<&ShopItemCell2::tfOfficeLevel>("tfOfficeLevel"), member<&ShopItemCell2::limit>("limit"),
-     member<&ShopItemCell2::infoHolder>("infoHolder")},
+     member<&ShopItemCell2::infoHolder>("infoHolder"), unusedNode("info")},
     {},
     &BuildingCard::layout};
 
@@ -68,7 +68,9 @@ void ShopItemCell2::reset() {
     for (engine::Node* part :
          {iconNew.get(), sizeGroup.get(), iconLevel.get(), pros.get(), bgGreen.get(), bgRed.get()})
         part->setVisible(false);
-    for (engine::Label* text : {name.get(), limit.get()}) text->setText("");
+    for (engine::Label* text : {name.get(), size.get(), limit.get()}) {
+        if (text) text->setText("");
+    }
     timeBadge().hide();
 }
 

@@ -63,6 +63,9 @@ void WebPageDialog::openPage(const std::string& address) {
     holder->parent()->addChild(page);
     page_ = page;
     ProgressManager::GetInstance()->ShowProgress();  // hidden when the page has loaded
+    constexpr float longestWait = 10;                // a page that doesn't load mustn't hold the game
+    page->schedule(
+        "wait", [](float) { ProgressManager::GetInstance()->answered(0, 0, false); }, longestWait, 0);
     page->open(false, address);
 }
 

@@ -39,8 +39,11 @@ MallDataMgr::MallDataMgr()
 MallDataMgr::~MallDataMgr() = default;
 
 bool MallDataMgr::Init() {
-    EventDispacher::getInstance()->addEvent(
-        this, [this](engine::Object*) { data_.clearData(); }, "loginSuccess");
+    const auto loggedIn = [this](engine::Object*) {
+        data_.clearData();
+        refused();  // what he asked for before will never be answered
+    };
+    EventDispacher::getInstance()->addEvent(this, loggedIn, "loginSuccess");
     return IModuleMgr::Init();
 }
 

@@ -12,7 +12,8 @@ const LayoutBinding MallGoodsCard::layout{
 
 void MallGoodsCard::showThing(const tagMallItem_Client* thing) {
     name->setText(thing ? thing->szName : "");
-    size->setText(thing ? engine::formatText("%d x %d", {thing->dwWidth, thing->dwDepth}) : "");
     // A skin has no size of its own.
-    sizeGroup->setVisible(thing && !thing->dwSupplyBonus && !thing->dwCapacityBonus);
+    const bool hasSize = thing && !thing->dwSupplyBonus && !thing->dwCapacityBonus;
+    size->setText(hasSize ? engine::formatText("%d x %d", {thing->dwWidth, thing->dwDepth}) : "");
+    sizeGroup->setVisible(hasSize);
 }

@@ -36,7 +36,7 @@ const LayoutBinding MansionSkinItem::layout{
 
 void MansionSkinItem::setData(int skinId) {
     constexpr int prosperity = 13, greenPoints = 14;
-    constexpr float onCard = 0.55f;
+    constexpr float onCard = 0.55f, widest = 110;
     skinId_ = skinId;
     const bool isPlain = skinId == plainMansion, isWorn = skinId == player()->GetCurMansionID();
     const auto* const row = isPlain ? nullptr : rowOf(skinId);
@@ -52,6 +52,9 @@ void MansionSkinItem::setData(int skinId) {
     } else {
         PelkoUtil::SetMansionSpriteWithSkin(picture(onCard), 0, skinId);
     }
+    // From level 7 on the plain mansion would be wider than its card.
+    engine::Sprite* const mansion = picture(onCard);
+    mansion->setScale(std::min(onCard, widest / mansion->contentSize().width));
 }
 
 void MansionSkinItem::_onPressUse() {

@@ -11,7 +11,6 @@
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/PlaneConfigData.h"
-#include "engine/ui/ProgressBar.h"
 #include "rules/TourEarnings.h"
 
 using engine::formatText;
@@ -26,8 +25,8 @@ void explain(int text, engine::Node* button) {
     DefaultTip::getInstance()->show(gameText(text), button, 304, engine::Align::left, -20);
 }
 
-void showBar(engine::Sprite* fill, engine::Node* holder, engine::Label* label, float share) {
-    engine::ProgressBar::replace(fill, holder)->setPercentage(share * 100);
+void showBar(engine::ProgressBar* bar, engine::Label* label, float share) {
+    bar->setPercentage(share * 100);
     label->setText(formatText("%d%%", {static_cast<int>(share * 100 + 0.5f)}));
 }
 
@@ -85,6 +84,8 @@ const LayoutBinding TourInfoDialog::layout{
 
 void TourInfoDialog::_initUI() {
     AbstractDialog::_initUI();
+    bar_ = engine::ProgressBar::replace(spProcess, lyProcessHolder);
+    barAtEnd_ = engine::ProgressBar::replace(spProcessEnd, lyProcessEndHolder);
     cardsOnTour_ = tfCardInfo3->text();
     cardsAtEnd_ = tfCardInfo4->text();
     cardsOfSkin_ = tfCardInfo5->text();
@@ -211,10 +212,10 @@ void TourInfoDialog::showLoad(int loaded, int most, bool isBack) {
     ndItemProcess->setVisible(!isBack);
     ndItemProcessEnd->setVisible(isBack);
     if (isBack) {
-        showBar(spProcessEnd, lyProcessEndHolder, tfItemProcessEnd, share);
+        showBar(barAtEnd_, tfItemProcessEnd, share);
         tfItemGain->setText(formatText("%d%%", {most > 0 ? loaded * goods()->dwBonusPercent / most : 0}));
     } else {
-        showBar(spProcess, lyProcessHolder, tfItemProcess, share);
+        showBar(bar_, tfItemProcess, share);
     }
 }
 

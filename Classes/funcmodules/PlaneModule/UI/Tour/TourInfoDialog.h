@@ -5,6 +5,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
 
 struct tagLoadItem_Client;
 struct tagPlaneExplorePoint_Client;
@@ -46,6 +47,7 @@ private:
     engine::Weak<engine::Node> ndTime, spItem1, spItem2, spItem3, ndLoadItem, ndItemProcess, ndItemProcessEnd,
         lyProcessHolder, lyProcessEndHolder;
     engine::Weak<engine::Sprite> spProcess, spProcessEnd;
+    engine::Weak<engine::ProgressBar> bar_, barAtEnd_;
     std::string cardsOnTour_, cardsAtEnd_, cardsOfSkin_;  // the layout's texts, into which numbers are filled
     uint32_t point_ = 0, flight_ = 0;
     bool isUnderWay_ = false;

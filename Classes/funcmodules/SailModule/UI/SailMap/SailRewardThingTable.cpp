@@ -13,7 +13,8 @@ const LayoutBinding SailRewardThingItem::layout{
     "UI/Port/panelShip_levelUpItem.ccbi",
     {member<&SailRewardThingItem::thumbHolder>("thumbHolder"), member<&SailRewardThingItem::tfName>("tfName"),
      member<&SailRewardThingItem::tfNumber>("tfNumber"), member<&SailRewardThingItem::tfObjStar>("tfObjStar"),
-     member<&SailRewardThingItem::infoGroup>("infoGroup")},
+     member<&SailRewardThingItem::infoGroup>("infoGroup"), unusedNode("iconDisabledMask"),
+     unusedNode("tfLackInfo")},
     {}};
 
 void SailRewardThingItem::setData(const Item& item) {

@@ -1,10 +1,13 @@
 #include "Classes/funcmodules/ShopModule/item/page/BaseShopItemPage.h"
 
 #include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 
 bool BaseShopItemPage::init() {
     Layer::init();
     if (LayoutUI* const root = LayoutUiUtil::CreateLayoutSkin(binding_, this)) addChild(root);
+    constexpr int beforeTheCard = -2;
+    UIUtil::setPriority(*this, beforeTheCard);
     return true;
 }
 

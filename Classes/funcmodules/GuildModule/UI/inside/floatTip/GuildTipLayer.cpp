@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/floatTip/GuildTipLayer.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "engine/core/Director.h"
 
 const LayoutBinding GuildTipLayer::members{"", "", {member<&GuildTipLayer::menuGroup>("menuGroup")}, {}};
@@ -7,6 +8,8 @@ const LayoutBinding GuildTipLayer::members{"", "", {member<&GuildTipLayer::menuG
 bool GuildTipLayer::init(engine::Point place) {
     if (!engine::Layer::init()) return false;
     _initUI();
+    constexpr int beforeTheMenu = -4;
+    UIUtil::setPriority(*menuGroup, beforeTheMenu);
     const engine::Size window = engine::Director::get().winSize(), menu = menuGroup->contentSize();
     layoutRoot_->setPosition(
         {std::clamp(place.x, 0.0f, std::max(0.0f, window.width - menu.width)),

@@ -72,7 +72,7 @@ void GuildMemberItemCell::showTitle(bool hasTitle) {
 // Shows what this member has watered the money tree with.
 void GuildMemberItemCell::showWatering() {
     WaterHolder->removeAllChildren();
-    const notesInfo* const note = guilds()->getPackets()->GetNotesInfoByUID(member_.ullMemberUid);
+    const notesInfo* const note = guilds()->getPackets()->wateringBy(member_.ullMemberUid);
     if (!note) return;
     enum { NUTRITION = 2, HOLY = 3 };
     const char* const picture = note->waterId == NUTRITION ? "questIcon/NutritionWatering.png"

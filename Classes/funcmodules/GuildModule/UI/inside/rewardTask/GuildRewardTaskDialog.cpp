@@ -97,6 +97,7 @@ void GuildRewardTaskDialog::packetsPosted() {
     task_.bHaveSendHongbao = 1;
     task_.bLeastHongbaoCount = static_cast<uint8_t>(packets());
     updateDialog();
+    guilds()->SendHBHistoryReq();  // where the new packet is, which he may take
 }
 
 const tagGuildTaskOffer_Client* GuildRewardTaskDialog::row() const {

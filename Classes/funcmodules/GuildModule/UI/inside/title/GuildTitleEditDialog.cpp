@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "engine/core/Events.h"
+#include "protocol/Letters.h"
 
 using Message = EventTypes::EventGuildMessageData;
 
@@ -66,9 +67,10 @@ void GuildTitleEditDialog::input(int number) {
 }
 
 void GuildTitleEditDialog::typed(engine::Object* payload) {
+    constexpr size_t mostBytes = sizeof(PelkoProtocol::GuildTitleOneInfo::szTitleName) - 1;
     const auto* const message = dynamic_cast<Message*>(payload);
     if (message && message->kind == Message::titleName && edited_)
-        labels()[static_cast<size_t>(edited_ - 1)]->setText(message->text);
+        labels()[static_cast<size_t>(edited_ - 1)]->setText(firstBytes(message->text, mostBytes));
 }
 
 // --- Saving.
