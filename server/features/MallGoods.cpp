@@ -126,8 +126,18 @@ void store(Call& call, const Mall_Request&, Mall_Response& response) {
     response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
 }
 
-// Fills the shelves with what is in store. The answer doesn't lead to the shop for the rest, because the game has
-// already told the player what is missing.
+// Whether a shelf lacks goods though some lie in store: they are of another kind, and fewer than it still holds.
+bool wantsItsOwnKind(Malls& malls, Mall& mall) {
+    const MallStorageList& store = malls.state().stGoods;
+    return std::ranges::any_of(Malls::shelves(mall), [&](const MallShelf& shelf) {
+        return roomOn(shelf) &&
+               std::ranges::any_of(std::span(store.astItem, store.wNumber),
+                                   [&](const Item& item) { return classOf(item.iItemID) == classOf(shelf); });
+    });
+}
+
+// Fills the shelves with what is in store. The answer leads to the shop only for a shelf that wants its own kind:
+// of all else the game has already told the player that it is missing.
 void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     Mall* mall = malls.find(request.stParam.bAutoGoodsReq);
@@ -138,6 +148,7 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.restock(*mall);
     malls.tellGoods();
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
+    response.stParam.stAutoGoodsRsp.bFrom = wantsItsOwnKind(malls, *mall);
     didWork(call, QuestWork::fillShelves);
 }
 

@@ -181,6 +181,28 @@ TEST_F(MallServer, BuysOnlyWhatItsOwnShelvesLack) {
     EXPECT_EQ(buyGoods(teddies, 10), 13807) << "no shelf sells them";
 }
 
+// Finer goods have come into the shop, and a few of them lie in store. The shelf goes on with what it holds.
+TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
+    constexpr int melons = 650002;
+    enter();
+    const auto restock = [this] {
+        return ask(MALL_RESTOCK, [](auto& param) { param.bAutoGoodsReq = first; }).stParam.stAutoGoodsRsp.bFrom;
+    };
+    EXPECT_EQ(buyGoods(apples, 60000), 0);
+    EXPECT_EQ(restock(), 0);
+    server::Call call = calling();
+    server::Malls malls(call);
+    MallShelf& shelf = malls.find(first)->astMallShelf[0];
+    malls.state().stShared.bMallLevel = 2;
+    shelf.wGoodsNumber = 13;
+    EXPECT_EQ(buyGoods(melons, 60000), 0);
+    EXPECT_EQ(restock(), 1);
+    EXPECT_EQ(shelf.wGoodsNumber, 13);
+    EXPECT_EQ(buyGoods(apples, 10), 0);
+    EXPECT_EQ(restock(), 0);
+    EXPECT_EQ(shelf.wGoodsNumber, 20);
+}
+
 // The floor plans have changed: where a shelf once stood, the floor may take only decorations. There the game
 // doesn't show it.
 TEST_F(MallServer, BringsLostShelvesBack) {
