@@ -161,13 +161,15 @@ void log(Call& call, const Sail_Request&, Sail_Response& response) {
         event.iEventDescID = 100 + i;
         event.iShipID = static_cast<int>(enrolledShips(call) ? ship->dwShipID : friendsShips[0]);
         event.nGuildShipNumber = static_cast<int16_t>(fleetSize(call));
-        add(event.stEventAwardItemList, finds[i - 1]);
-        add(event.stEventAwardItemList, finds[i + 1]);
+        for (const Find& find : {finds[i - 1], finds[i + 1]}) {
+            add(event.stEventAwardItemList, find);
+            add(told.stTotalEventAwardItemList, find);
+        }
     }
     told.iMaxPointID = voyage.island;
     told.iSailLeftTime = voyage.secondsLeft;
     if (!voyage.isOver) return;
-    for (const Find& find : finds) add(told.stTotalEventAwardItemList, find);
+    add(told.stTotalEventAwardItemList, *std::rbegin(finds));
     told.heroUid[told.bHeroUidCount++] = call.player.uid();
     told.heroUid[told.bHeroUidCount++] = server::dancer(call).uid;
 }

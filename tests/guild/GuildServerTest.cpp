@@ -492,6 +492,7 @@ TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     EXPECT_GT(sail(SAIL_GUILD_PLAYERS).arm<SailGuildPlayerRsp>().wCurShipNumber, 1);
     now += 21;
     EXPECT_EQ(sail(SAIL_GUILD_POINT).arm<SailGuildPointRsp>().iPointID, 1003);
+    EXPECT_EQ(sail(SAIL_GUILD_LOG).arm<SailGuildLogRsp>().stTotalEventAwardItemList.wNumber, 2) << "found so far";
     sail(SAIL_GUILD_REWARD);
     EXPECT_NE(response->body<Sail_Response>().wResult, 0) << "it is still out";
     now += 60;

@@ -173,6 +173,7 @@ void DockPartSelectDialog::showMaterials() {
     std::erase_if(shown, [this](const DockUpgradeMaterial& material) {
         return material.materialType == MATERIAL_SHIP && !filter_->accepts(material.materialID);
     });
+    list_->sayWhenEmpty(materials_.empty() ? "" : gameText(texts::noneOfGrade));  // `tfDefaultInfo` tells of none
     list_->updateWithMaterialData(std::move(shown));
 }
 
