@@ -5,9 +5,11 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -22,6 +24,16 @@ constexpr const char* openIdKey = "openid";
 constexpr const char* uidKey = "uid";
 constexpr const char* fileEnding = ".player";
 
+// A record's version stands beside it under its name and this. Where there is none, the first version wrote it.
+constexpr std::string_view versionEnding = " version";
+constexpr uint32_t firstVersion = 832;
+
+// That in which all fields of the record are kept. It belongs to the players' files alone: what has come to a
+// record since the first version is newer than the protocol, and isn't sent.
+uint32_t versionOf(const records::Layout& layout) {
+    return std::max<uint32_t>(firstVersion, layout.complete);
+}
+
 // How much longer than in memory a record can be in the file. Texts of one letter grow the most, by their length
 // and their end.
 constexpr uint32_t largestGrowth = 6;
@@ -31,7 +43,7 @@ bool pack(const records::Layout& layout, const void* record, std::string& packed
     thread_local std::string room;  // kept, because many records are packed after each request
     room.resize(std::max<size_t>(room.size(), layout.size * largestGrowth));
     records::BrexWriteBuf buf(room.data(), room.size());
-    if (records::pack(layout, record, buf, 0)) {
+    if (records::pack(layout, record, buf, versionOf(layout))) {
         engine::log("%s cannot be saved", layout.name);
         return false;
     }
@@ -72,8 +84,8 @@ void setAside(const std::filesystem::path& file) {
 bool Player::restore(State& state) {
     if (state.packed.empty()) return false;
     records::BrexReadBuf buf{state.packed.data(), 0, static_cast<uint32_t>(state.packed.size())};
-    if (!records::unpack(*state.layout, state.record.get(), buf, 0)) return true;
-    engine::log("%s has changed since it was saved, and begins anew", state.layout->name);
+    if (!records::unpack(*state.layout, state.record.get(), buf, state.version)) return true;
+    engine::log("%s can't be read as version %u, and begins anew", state.layout->name, state.version);
     records::construct(*state.layout, state.record.get());
     isDamaged_ = true;
     return false;
@@ -83,8 +95,12 @@ bool Player::restore(State& state) {
 std::string Player::packed() {
     KeyValues values{{openIdKey, openId_}, {uidKey, std::to_string(uid_)}};
     for (auto& [name, state] : states_) {
-        if (state.record) pack(*state.layout, state.record.get(), state.packed);
+        if (state.record && pack(*state.layout, state.record.get(), state.packed)) {
+            state.version = versionOf(*state.layout);
+        }
         values[name] = state.packed;
+        if (state.version != firstVersion)
+            values[name + std::string(versionEnding)] = std::to_string(state.version);
     }
     return encode(values);
 }
@@ -96,7 +112,14 @@ std::unique_ptr<Player> Player::unpacked(std::string_view bytes) {
     auto player = std::make_unique<Player>(values[openIdKey], uid);
     values.erase(openIdKey);
     values.erase(uidKey);
-    for (auto& [name, packed] : values) player->states_[name].packed = std::move(packed);
+    for (auto& [name, value] : values) {
+        if (name.ends_with(versionEnding)) {
+            player->states_[name.substr(0, name.size() - versionEnding.size())].version =
+                std::strtoul(value.c_str(), nullptr, 10);
+        } else {
+            player->states_[name].packed = std::move(value);
+        }
+    }
     return player;
 }
 

@@ -39,7 +39,8 @@ public:
 
 private:
     struct State {
-        std::string packed;  // as the file has it
+        std::string packed;      // as the file has it
+        uint32_t version = 832;  // of `packed`
         std::shared_ptr<void> record;
         const records::Layout* layout = nullptr;
     };

@@ -27,6 +27,37 @@ fs::path freshFolder(const char* name) {
     return folder;
 }
 
+// What a game keeps of a harbour, and what a later one does: that has a field more for each ship.
+struct Ship {
+    uint32_t id, paint;
+};
+struct Ships {
+    Ship ships[2];
+    uint32_t gold;
+};
+constexpr records::Field fieldsOfShip[] = {
+    {.name = "[id]", .type = records::Type::u32, .offset = offsetof(Ship, id), .size = 4},
+    {.name = "[paint]",
+     .type = records::Type::u32,
+     .since = 833,
+     .offset = offsetof(Ship, paint),
+     .size = 4,
+     .number = 7},
+};
+constexpr records::Layout ship{.name = "Ship", .size = sizeof(Ship), .fields = std::span(fieldsOfShip).first(1)};
+constexpr records::Layout laterShip{
+    .name = "Ship", .size = sizeof(Ship), .complete = 833, .hasDefaults = true, .fields = fieldsOfShip};
+
+template <const records::Layout& ofShip>
+struct Harbour : Ships {
+    static constexpr records::Field fields[] = {
+        {.name = "[ships]", .type = records::Type::record, .isArray = true, .capacity = 2, .record = &ofShip},
+        {.name = "[gold]", .type = records::Type::u32, .offset = offsetof(Ships, gold), .size = 4},
+    };
+    static constexpr records::Layout layout{
+        .name = "Harbour", .size = sizeof(Ships), .complete = ofShip.complete, .fields = fields};
+};
+
 }  // namespace
 
 TEST(TownServer, KeepsPlayersFromRunToRun) {
@@ -47,6 +78,28 @@ TEST(TownServer, KeepsPlayersFromRunToRun) {
     EXPECT_EQ(server::attribute(player, server::gold), 77);
     EXPECT_EQ(server::attribute(player, server::level), 1);
     EXPECT_NE(players.withOpenId("ben").uid(), players.withOpenId("new").uid());
+}
+
+// Else whoever has played before would lose his ships to a field more.
+TEST(TownServer, KeepsWhatAnEarlierGameHasSaved) {
+    const fs::path folder = freshFolder("players");
+    {
+        server::Players players(folder);
+        server::Player& player = players.withOpenId("anna");
+        static_cast<Ships&>(player.state<Harbour<ship>>()) = {{{1, 0}, {2, 0}}, 77};
+        players.save(player);
+    }
+    for (const uint32_t paint : {7, 8, 9}) {  // the first time from the earlier game's file, then from its own
+        server::Players players(folder);
+        server::Player& player = players.withOpenId("anna");
+        Ships& kept = player.state<Harbour<laterShip>>();
+        EXPECT_EQ(kept.ships[0].id, 1);
+        EXPECT_EQ(kept.ships[1].id, 2);
+        EXPECT_EQ(kept.ships[1].paint, paint);
+        EXPECT_EQ(kept.gold, 77);
+        ++kept.ships[1].paint;
+        players.save(player);
+    }
 }
 
 // A town that can't be saved, as when the disk is full, is saved later.
