@@ -140,6 +140,11 @@ TEST_F(Login, InHisTownThePlayerReadsTheReasonBeforeHeHasToGo) {
     refuse(12003);
     run(0.5f);
     EXPECT_TRUE(engine::findText("Banned"));
+    welcome(0);
+    run(0.5f);
+    EXPECT_FALSE(engine::findText("Banned")) << "a later login has worked";
+    refuse(12003);
+    run(0.5f);
     EXPECT_FALSE(loggedOut());
     press("pressOk");
     run(0.5f);

@@ -126,8 +126,8 @@ void LoginMgr::onLoginError(int code) {
     const std::string reason = error ? error->szMsg : "";
     if (SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return logOutBecause(reason);
     // In the town the player is logged out only after he has read the reason and closed the box.
-    MessageBoxMgr::GetInstance()->TellInAnyScene(reason + " " + gameText(loginAgainText),
-                                                 {this, &LoginMgr::onLogoutConfirmed});
+    refusal_ = reason + " " + gameText(loginAgainText);
+    MessageBoxMgr::GetInstance()->TellInAnyScene(refusal_, {this, &LoginMgr::onLogoutConfirmed});
 }
 
 void LoginMgr::logOutBecause(std::string_view reason) {
@@ -155,6 +155,7 @@ void LoginMgr::offerReconnect() {
 
 void LoginMgr::takeBackReconnect() {
     MessageBoxMgr::GetInstance()->TakeBackQuestion(gameText(reconnectText));
+    MessageBoxMgr::GetInstance()->TakeBackQuestion(refusal_);
 }
 
 bool LoginMgr::offersReconnect() {

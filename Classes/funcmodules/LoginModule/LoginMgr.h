@@ -81,7 +81,7 @@ public:
 
     // Asks the player soon whether to connect again. May be called from any thread.
     void DelayCallReconnect();
-    void takeBackReconnect();  // closes that question: the game has reconnected by itself
+    void takeBackReconnect();  // closes that question, and why a login failed: the game has reconnected by itself
     bool offersReconnect();    // whether that question still waits for its answer
 
     // --- Messages from the game's operators to a player.
@@ -115,6 +115,7 @@ private:
     std::unique_ptr<LoginHandler> handler_;
     engine::Ref<LoginUI> ui_;
     bool hasTown_ = false, isTownShown_ = false;
+    std::string refusal_;  // what the player reads in his town about a login that has failed
 
     StoppingServerInfo stopping_;
     VersionInfo newest_;

@@ -72,8 +72,13 @@ void MessageBoxMgr::TellInAnyScene(std::string_view text, MessageBoxDialog::Answ
 }
 
 void MessageBoxMgr::TakeBackQuestion(std::string_view text) {
-    std::erase_if(confirmDesk_.waiting, [text](const Question& question) { return question.text == text; });
-    if (confirmDesk_.asked.text == text) getMessageBoxDialog()->show(false);
+    if (text.empty()) return;
+    for (Desk* desk : {&confirmDesk_, &alertDesk_}) {
+        std::erase_if(desk->waiting, [text](const Question& question) { return question.text == text; });
+        if (desk->asked.text != text) continue;
+        desk->asked.answer = {};  // an alert that closes counts as read
+        (this->*desk->box)()->show(false);
+    }
 }
 
 bool MessageBoxMgr::isAsking(std::string_view text) {
