@@ -1,7 +1,6 @@
 #include "Classes/framework/Requests.h"
 
 #include <algorithm>
-#include <ranges>
 #include <vector>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
@@ -47,10 +46,7 @@ void Asked::granted() const {
 }
 
 void Asked::noteWindow() {
-    if (fromNoWindow_) return;
-    const auto open = DialogsManager::GetInstanse()->getDialogs() | std::views::reverse;
-    const auto inFront = std::ranges::find_if(open, &AbstractDialog::isShowing);
-    if (inFront != open.end()) window_ = *inFront;
+    if (!fromNoWindow_) window_ = DialogsManager::GetInstanse()->shownOnTop();
 }
 
 void Asked::tellWindow() const {

@@ -1,5 +1,8 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
@@ -33,6 +36,11 @@ void DialogsManager::DeleteDialog(AbstractDialog* dialog) {
     // Once a message such as "That is too long." is closed, the player goes on typing where he was.
     if (interruptedLine_ && dialogs_.back()->isAncestorOf(interruptedLine_) && !engine::TextField::openField())
         interruptedLine_->openKeyboard();
+}
+
+AbstractDialog* DialogsManager::shownOnTop() const {
+    const auto top = std::find_if(dialogs_.rbegin(), dialogs_.rend(), std::mem_fn(&AbstractDialog::isShowing));
+    return top == dialogs_.rend() ? nullptr : *top;
 }
 
 void DialogsManager::CloseAllDialog() {

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
@@ -24,9 +23,7 @@ using namespace PelkoProtocol;
 namespace {
 
 bool isAtWarehouse() {
-    const auto open = DialogsManager::GetInstanse()->getDialogs() | std::views::reverse;
-    const auto top = std::ranges::find_if(open, &AbstractDialog::isShowing);
-    return top != open.end() && dynamic_cast<StorageDialog*>(*top);
+    return dynamic_cast<StorageDialog*>(DialogsManager::GetInstanse()->shownOnTop());
 }
 
 // The warehouse is open, maybe behind another window: goods are being chosen for the stall.
