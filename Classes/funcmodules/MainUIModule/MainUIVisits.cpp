@@ -39,8 +39,8 @@ void MainUI::GoHome(bool isShown) {
 
 void MainUI::_closeInFriendHomeDialogs(bool isShown) {
     if (!isShown) {
-        MessageBoxMgr::GetInstance()
-            ->CloseAllMesBoxDialogs();  // a question may be about a house that is built anew
+        // A question may be about a house that is built anew.
+        MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
         board()->ShowMsbAddDialog(false, 0, 0, false, false);
         parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
     }
