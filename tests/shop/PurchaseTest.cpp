@@ -92,6 +92,15 @@ TEST_F(Purchases, GoOnAfterALostConnection) {
     EXPECT_EQ(nextPurchase(), 0) << "another account";
 }
 
+TEST_F(Purchases, PutUpSceneryHoweverOftenTheConnectionBreaks) {
+    buy({913});
+    for (int logins = 0; logins < 2; ++logins) fire("loginSuccess");
+    visit(5);  // there nothing is drawn
+    const uint32_t owned[] = {snow};
+    shop->ownsBackgrounds(owned);
+    EXPECT_EQ(sent<BackgroundEffectOp_Request>().stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID, snow);
+}
+
 TEST_F(Purchases, BringWhatWasBought) {
     answer(boughtAnswer(913));
     EXPECT_TRUE(user->isGotBg(snow));

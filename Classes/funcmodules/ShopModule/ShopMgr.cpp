@@ -59,7 +59,8 @@ void ShopMgr::loggedIn(engine::Object*) {
         const auto* const good = config<ShopConfigData>().getShopConfigByCommodityID(lost);
         if (good && good->iKind == SHOP_KIND_BACKGROUND) wantedScenery_ = good->iGoodsID;
     }
-    lostScenery_ = std::exchange(wantedScenery_, 0);
+    // The connection may have broken once more before that was known.
+    if (const int wanted = std::exchange(wantedScenery_, 0)) lostScenery_ = wanted;
     FetchGotBackgrList();
     handler_->continueBuying();
 }
