@@ -286,6 +286,12 @@ TEST_F(DancingStage, IsNotTouchedByAnswersForAnother) {
     EXPECT_EQ(stage->GetStageItem()->getPassword(), 0);
     goHome();
     EXPECT_EQ(stage->GetStageItem()->getPassword(), 77);
+
+    visit("ana");
+    stage->CloseAllDialogs();
+    stage->SendLeaveDancingRequest();
+    show(UserData::g_UserId, StageInfo(data->getCityData()->getStageInfo(false)));
+    EXPECT_EQ(stage->GetStageItem()->getPassword(), 77);
 }
 
 TEST_F(DancingStage, StandsBelowTheTown) {

@@ -55,9 +55,10 @@ const StageItemHandler answers{
               [](const Dancing_Response& answer, const Asked& asked) {
                   const auto& leave = answer.stDancingResponse.stDancingResponseLeave;
                   // The server also sends this by itself, with the owner's uid, when he has collected.
-                  const bool isFreed = leave.ullUid == DataManager::getInstance()->getCurrentUid();
                   const bool isAnswer = asked.isFor(Dancing_Request::messageId, DANCING_LEAVE);
-                  stage()->ProcessLeaveResponse(leave, isFreed || (isAnswer && asked.isHere()));
+                  const bool isShown =
+                      isAnswer ? asked.isHere() : leave.ullUid == DataManager::getInstance()->getCurrentUid();
+                  stage()->ProcessLeaveResponse(leave, isShown);
               }}},
     .refused = judge,
     .isWaitedFor = false};
