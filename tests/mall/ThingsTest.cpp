@@ -130,7 +130,7 @@ TEST_F(MallThings, SayWhatTheyLack) {
     answer(response);
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 5);
     EXPECT_TRUE(shelf(12)->isGoodsFull()) << "the answer has nothing else to say about it";
-    EXPECT_TRUE(engine::findText("There aren't enough goods for all the shelves. Go to the shop?"));
+    EXPECT_TRUE(engine::findText("Some shelves need more of what they hold. Go to the shop?"));
 
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     things->addItemInWinCenter(640001, false);

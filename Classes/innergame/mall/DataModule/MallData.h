@@ -53,7 +53,7 @@ public:
     }
     void updateOneMallAfterOpen(const PelkoProtocol::SimpleMall& mall);  // when the player has begun to build it
     void updateOneMallAfterQuickBuild(int mallId);  // when the player has paid to finish it at once
-    // The mall that the player entered last, or the first that he could enter; 0 for none.
+    // The mall that the player entered last, or else one that he can enter; 0 for none.
     int getLastMyMallID() {
         countDown();
         return lastMall_;
