@@ -14,8 +14,8 @@ PelkoProtocol::Friendships& friendships(Call& call);
 const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // null for none
 bool isFriend(Call& call, const Person& person);  // a friend on the platform, or followed by the player
 int friendCount(Call& call);
-std::vector<const Person*> friendsOf(Call& call);  // Ana first
-// The first of them who isn't there yet, or null.
+std::vector<const Person*> friendsOf(Call& call);
+// The first of them who isn't there yet, or null. Ana comes before all others.
 const Person* nextGuest(Call& call, std::span<const uint64_t> there);
 // Notes that the player is visiting that town today. Somebody whom he follows may then follow back.
 void visited(Call& call, uint64_t uid);

@@ -303,12 +303,12 @@ std::vector<const Person*> server::friendsOf(Call& call) {
     for (const Person& person : people()) {
         if (isFriend(call, person)) friends.push_back(&person);
     }
-    std::ranges::stable_partition(friends, [](const Person* person) { return person->openId == "ana"; });
     return friends;
 }
 
 const Person* server::nextGuest(Call& call, std::span<const uint64_t> there) {
-    const auto friends = friendsOf(call);
+    auto friends = friendsOf(call);
+    std::ranges::stable_partition(friends, [](const Person* one) { return one->openId == "ana"; });
     const auto next =
         std::ranges::find_if(friends, [=](const Person* one) { return !std::ranges::count(there, one->uid); });
     return next == friends.end() ? nullptr : *next;

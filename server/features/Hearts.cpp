@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <utility>
-#include <vector>
 
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
@@ -48,11 +47,8 @@ void addHearts(Call& call, ItemList& told, int count) {
 // The player's friends take turns by the residents' numbers. Mia always is one, and comes to Alder, the first.
 uint64_t friendWhoSees(Call& call, int resident) {
     constexpr int alder = 600001;
-    std::vector<uint64_t> friends;
-    for (const Person& person : server::people()) {
-        if (server::isFriend(call, person)) friends.push_back(person.uid);
-    }
-    return friends[static_cast<size_t>(resident - alder) % friends.size()];
+    const auto friends = server::friendsOf(call);
+    return friends[static_cast<size_t>(resident - alder) % friends.size()]->uid;
 }
 
 // Somebody comes when no neighbour has been here for a minute.
