@@ -1,3 +1,4 @@
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "data/ConfigMgr.h"
@@ -68,6 +69,16 @@ TEST_F(ActivityPictures, StayAwayForTheRestOfTheDay) {
     DataManager::getInstance()->setServerTime(in2050);
     ads->setNoAds(true);
     EXPECT_TRUE(ads->isNoAds());
+}
+
+TEST_F(ActivityPictures, DoNotLieOverAHouseInHand) {
+    auto* const shown = LayerManager::getInstance();
+    shown->setOperationStatus(OPERATION_EDIT_ITEM);
+    noticesCome();
+    EXPECT_FALSE(engine::findNode("btnNext"));
+    shown->setOperationStatus(OPERATION_NORMAL);
+    noticesCome();
+    EXPECT_TRUE(engine::findNode("btnNext"));
 }
 
 // The pictures of activities wait until the player is in his town, and the day's page comes after them.

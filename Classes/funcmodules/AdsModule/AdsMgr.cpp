@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 
 #include "Classes/framework/Answers.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/TokenRefreshHelper.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
@@ -58,6 +59,11 @@ DayMark seenAll() {
 // before would close with the old scene.
 bool isOnHisWayHome() {
     return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
+}
+
+// He has looked at another app with a house in hand, say. The pictures would lie over it.
+bool isEditingHisTown() {
+    return DataManager::getInstance()->isAtHome() && layers()->getOperationStatus() != OPERATION_NORMAL;
 }
 
 void takeTime(const TimeSync_Response& answer) {
@@ -149,7 +155,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
         } else if (isOnHisWayHome()) {
             waitsForTown_ = true;
             return;  // the pages of activities wait for the town as well: they are asked for below
-        } else if (std::exchange(isArmed_, false)) {
+        } else if (!isEditingHisTown() && std::exchange(isArmed_, false)) {
             popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
     }
