@@ -74,9 +74,13 @@ TEST_F(ActivityPictures, StayAwayForTheRestOfTheDay) {
 TEST_F(ActivityPictures, DoNotLieOverAHouseInHand) {
     auto* const shown = LayerManager::getInstance();
     shown->setOperationStatus(OPERATION_EDIT_ITEM);
+    allSent<Loginout_Request>();
     noticesCome();
     EXPECT_FALSE(engine::findNode("btnNext"));
+    EXPECT_TRUE(allSent<Loginout_Request>().empty()) << "the server would take them for seen";
     shown->setOperationStatus(OPERATION_NORMAL);
+    ads->isHomeAgain();
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_NOTICE);
     noticesCome();
     EXPECT_TRUE(engine::findNode("btnNext"));
 }

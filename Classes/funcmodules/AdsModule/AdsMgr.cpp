@@ -61,9 +61,11 @@ bool isOnHisWayHome() {
     return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
 }
 
-// He has looked at another app with a house in hand, say. The pictures would lie over it.
+// He has looked at another app with a house in hand, say. The pictures would lie over it. At the login the status
+// is still that of the last scene.
 bool isEditingHisTown() {
-    return DataManager::getInstance()->isAtHome() && layers()->getOperationStatus() != OPERATION_NORMAL;
+    return SceneMgr::GetInstance()->getCurrentType() != SCENE_LOGIN && DataManager::getInstance()->isAtHome() &&
+           layers()->getOperationStatus() != OPERATION_NORMAL;
 }
 
 void takeTime(const TimeSync_Response& answer) {
@@ -152,10 +154,12 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
     if (player()->isAdsOpen() && !isNoAds() && !notices_.empty()) {
         if (auto* dialog = whileOpen(dialog_)) {
             dialog->updateSrollView();
-        } else if (isOnHisWayHome()) {
+        } else if (isOnHisWayHome() || isEditingHisTown()) {
             waitsForTown_ = true;
-            return;  // the pages of activities wait for the town as well: they are asked for below
-        } else if (!isEditingHisTown() && std::exchange(isArmed_, false)) {
+            // The pages of activities wait as well. They are asked for below, and from then on the server takes
+            // the pictures for seen.
+            return;
+        } else if (std::exchange(isArmed_, false)) {
             popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
     }
