@@ -127,9 +127,9 @@ void acceptAll(Call& call, const BatchBuildingOp_Request&, BatchBuildingOp_Respo
 // The workshop whose goods take longest, since help is worth most there.
 OneBuildingInfo* workshopToHelp(Call& call, Town& town) {
     OneBuildingInfo* longest = nullptr;
+    const std::span helpers = helpersOf(call);
     for (OneBuildingInfo& building : town.buildings()) {
-        const bool isHelped =
-            std::ranges::count(helpersOf(call), static_cast<int>(building.dwSeq), &Help::iBuildingSeq);
+        const bool isHelped = std::ranges::count(helpers, static_cast<int>(building.dwSeq), &Help::iBuildingSeq);
         if (building.bState != STATE_PRODUCING || isHelped || !server::buildingRow(building.dwID)->bCanHelp)
             continue;
         if (!longest || building.dwLeftTime > longest->dwLeftTime) longest = &building;
