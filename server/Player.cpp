@@ -26,12 +26,11 @@ constexpr const char* fileEnding = ".player";
 
 // A record's version stands beside it under its name and this. Where there is none, the first version wrote it.
 constexpr std::string_view versionEnding = " version";
-constexpr uint32_t firstVersion = 832;
 
 // That in which all fields of the record are kept. It belongs to the players' files alone: what has come to a
 // record since the first version is newer than the protocol, and isn't sent.
 uint32_t versionOf(const records::Layout& layout) {
-    return std::max<uint32_t>(firstVersion, layout.complete);
+    return std::max<uint32_t>(Player::firstVersion, layout.complete);
 }
 
 // How much longer than in memory a record can be in the file. Texts of one letter grow the most, by their length

@@ -37,10 +37,13 @@ public:
     // Null when the bytes are no player's.
     static std::unique_ptr<Player> unpacked(std::string_view bytes);
 
+    // Of a record that was kept before versions were noted.
+    static constexpr uint32_t firstVersion = 832;
+
 private:
     struct State {
-        std::string packed;      // as the file has it
-        uint32_t version = 832;  // of `packed`
+        std::string packed;               // as the file has it
+        uint32_t version = firstVersion;  // of `packed`
         std::shared_ptr<void> record;
         const records::Layout* layout = nullptr;
     };

@@ -27,14 +27,14 @@ using namespace PelkoProtocol;
 // --- The player comes and goes.
 
 void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
-    if (MallMapItemMgr::keepsPlayer()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     askAndWait<GuildCS_Request>(GUILD_ENTER, [&](GuildCS_Request& request) {
         request.stRequest.stEnterGuildCSReq = {.ullGuildUid = guildId, .iPassword = password};
     });
 }
 
 void GuildMgr::SendLookReq() {
-    if (MallMapItemMgr::keepsPlayer()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     askAndWaitForAny<GuildCS_Request>(GUILD_LOOK_AROUND, [](auto&) {});  // the server answers as to GUILD_ENTER
 }
 

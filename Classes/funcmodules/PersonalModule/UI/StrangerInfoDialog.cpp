@@ -115,7 +115,7 @@ void StrangerInfoDialog::_beforeClose() {
 }
 
 void StrangerInfoDialog::_onPressVisit() {
-    if (MallMapItemMgr::keepsPlayer()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     friends()->VisitFriends(uid_);
     fire("strangerinfodialogvisit");
     DialogsManager::GetInstanse()->CloseAllDialog();

@@ -192,7 +192,7 @@ bool MallMapItemMgr::isInService() {
     return people_->isInService() || mallHud()->getIsGreeting();
 }
 
-bool MallMapItemMgr::keepsPlayer() {
+bool MallMapItemMgr::asksToWait() {
     if (SceneMgr::GetInstance()->getCurrentType() != SCENE_MALL || !getInstance()->isInService()) return false;
     tell(texts::customersFirst);
     return true;

@@ -71,7 +71,7 @@ public:
     // --- Serving customers.
 
     bool isInService();          // nothing else may be done meanwhile
-    static bool keepsPlayer();   // he is in a mall, and may not leave its customers: then he is told so
+    static bool asksToWait();    // he is in a mall, and may not leave its customers: then he is told so
     bool isReadyForCustomers();  // otherwise the player is told what is missing
     void startServiceCustomers(bool withPath);
     void endServiceCustomers();

@@ -166,8 +166,7 @@ void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
     propIcon_.show(propIconHolder, BASEINFO_TYPE_LOVEEXCHANGE);
     tfPropNum->setText(engine::formatText("%d/1", {props}));
     tfPropNum->setColour(props > 0 ? engine::Colour{0, 0, 255} : engine::Colour{178, 23, 12});
-
-    if (stampGroup) stampGroup->setVisible(props > 0);
+    stampGroup->setVisible(props > 0);
 
     const auto& limits = config<TimesLimitConfigData>();
     const bool canBuy = bought < limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes);
