@@ -20,8 +20,9 @@ int carRow(const tagCar_Client& car, int level) {
 }
 
 const tagCarLevel* carLevel(int carId, int level) {
-    const auto* car = config<ParkingConfigData>().getCarConfigByID(carId);
-    return car && carRow(*car, level) >= 0 ? &car->astLevel[carRow(*car, level)] : nullptr;
+    const auto& table = config<ParkingConfigData>();
+    const auto* car = table.getCarConfigByID(carId);
+    return car ? table.getCarInfoByCarLevel(carId, carRow(*car, level)) : nullptr;
 }
 
 int carAsFood(int carId, int level) {
