@@ -1,5 +1,7 @@
 #include "rules/CarIncome.h"
 
+#include <algorithm>
+
 #include "data/ConfigMgr.h"
 #include "data/tables/ParkingConfigData.h"
 
@@ -13,10 +15,19 @@ int64_t roundedUp(int64_t product, int divisor) {
 
 }  // namespace
 
+int carRow(const tagCar_Client& car, int level) {
+    return std::min(level, car.bMaxLevel - 1);
+}
+
 const tagCarLevel* carLevel(int carId, int level) {
     const auto& table = config<ParkingConfigData>();
     const auto* car = table.getCarConfigByID(carId);
-    return car && level < car->bMaxLevel ? table.getCarInfoByCarLevel(carId, level) : nullptr;
+    return car ? table.getCarInfoByCarLevel(carId, carRow(*car, level)) : nullptr;
+}
+
+int carAsFood(int carId, int level) {
+    const auto* car = config<ParkingConfigData>().getCarConfigByID(carId);
+    return car && carRow(*car, level) >= 0 ? car->astExp[carRow(*car, level)].dwMaterialExp : 0;
 }
 
 CarIncome::CarIncome(const tagCarLevel& level, int64_t seconds) {

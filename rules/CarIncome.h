@@ -5,11 +5,17 @@
 #include "protocol/Town.records.h"
 
 struct tagCarLevel;
+struct tagCar_Client;
 struct tagParkingLotClothes_Client;
 struct tagParkingLot_Client;
 
-// The row of a car's level. Levels count from 0. Null for a level that this car doesn't have.
+// Which rows of a car hold for a level. Levels count from 0. A car can have more of them than its model knows,
+// from another look; then its last rows hold. Below 0 for a car without levels.
+int carRow(const tagCar_Client& car, int level);
+// What the car is worth and earns at that level; null for none.
 const tagCarLevel* carLevel(int carId, int level);
+// The experience that another car gains by using this one up.
+int carAsFood(int carId, int level);
 
 // What a parked car earns: gold and experience by whole minutes, hearts by whole quarters of an hour.
 struct CarIncome {

@@ -83,4 +83,7 @@ void tellMall(Call& call, int command, Fill fill) {
     call.tell(notice);
 }
 
+// Whether one of the player's malls has shelves, and none of them has room.
+bool hasFullMall(Call& call);
+
 }  // namespace server

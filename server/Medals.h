@@ -12,6 +12,8 @@ inline constexpr const char *bakes = "medal_bread", *harvests = "medal_tree", *h
 
 // The player has done this deed once more.
 void countForMedals(Call& call, std::string_view deed);
+// He has bought so many of a building. Medals count the houses among them, and no others.
+void countHousesForMedals(Call& call, int buildingId, int count = 1);
 bool medalRewardWaits(Call& call);  // a medal is complete, and he hasn't taken what it brings
 
 }  // namespace server

@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view news = R"(News from town
 Good to see you! Here is what the neighbours are talking about.
 
-The market days never end. There is a small task for each of thirty days, and after the last one the market begins anew.
+The market days never end. There is a small task for each day, and after the last one the market begins anew.
 
 Growing pays. Up to level 30, each fifth level brings a car, a ship or a plane by letter.
 

@@ -89,15 +89,18 @@ int allowedToday(Call& call) {
 
 constexpr int friendsPatience = 30;
 
-// The player gets as much of the ship's finds as it can carry.
+// The player gets as much of the ship's finds as it can carry, and of these the part that it has stayed for.
 void unload(Call& call, const MoorPos& berth) {
+    const int64_t whole = std::max(server::shortened(mooringTime(berth)), 1),
+                  stayed = std::max<int64_t>(whole - server::secondsUntil(berth.dwLeftTime, call.now), 0);
     int room = capacityOf(berth);
     for (const auto& find : std::span(berth.stShipMoorReward.astItem, berth.stShipMoorReward.bRewardNum)) {
         const auto* const row = server::tables().chips.GetConfigById(find.iItemID);
         const int weight = row ? std::max(static_cast<int>(row->dwLoad), 1) : room + 1;
-        const int count = std::min<int>(find.iItemNumber, room / weight);
-        if (count > 0) Chips(call).add(find.iItemID, count);
-        room -= std::max(count, 0) * weight;
+        const int count = std::max(std::min<int>(find.iItemNumber, room / weight), 0);
+        const int found = static_cast<int>(count * stayed / whole);
+        if (found) Chips(call).add(find.iItemID, found);
+        room -= count * weight;
     }
 }
 
@@ -215,6 +218,7 @@ void expel(Call& call, const Sail_Request& request, Sail_Response& response) {
     const auto guest = std::ranges::find(guests(state), number, &MoorPos::wPosID);
     response.wResult = guest == guests(state).end() ? refused : 0;
     if (response.wResult) return;
+    unload(call, *guest);
     take(state.astGuest, state.bGuests, &*guest);
     response.stResponseParam.stShipExpelRsp.wPosID = number;
     response.stResponseParam.stShipExpelRsp.stPosInfo.wPosID = number;
@@ -286,6 +290,7 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
     }
     ShipBackhomeRsp& answer = response.stResponseParam.stShipBackhomeRsp;
     answer.wPosID = answer.stPosInfo.wPosID = place->stPos.wPosID;
+    unload(call, place->stPos);
     take(state.astAway, state.bAwayNumber, &*place);
     bringHome(*ship);
     answer.dwShipIdx = number;

@@ -78,10 +78,11 @@ void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_R
     if (response.wResult) return;
     auto& answer = response.stResponseParam.stCollectLovePassiveRsp;
     answer.iNpcID = wanted;
-    addHearts(call, answer.stItemList, std::exchange(npc->wCltLoveTimes, 0));
+    const int taken = std::exchange(npc->wCltLoveTimes, 0);
+    addHearts(call, answer.stItemList, taken);
     today.count(Daily::hearts);
     visits(call).dwLast = call.now;
-    didWork(call, QuestWork::heartsAtHome);
+    didWork(call, QuestWork::heartsAtHome, 0, taken);
 }
 
 void collectOnVisit(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {

@@ -557,22 +557,25 @@ void gather(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 // --- Skins of shelves. When a shelf gets another skin, the old one goes into the bag.
 
-bool wear(Malls& malls, Mall& mall, MallShelf* shelf, int skinId) {
+// Returns why the shelf can't wear that skin, or 0 when it does now.
+int wear(Malls& malls, Mall& mall, MallShelf* shelf, int skinId) {
+    constexpr int looksSoAlready = 13808;
     const auto* skin = itemRow(skinId);
     const bool fits =
         !skinId || (skin && skin->bType == mall::SKIN && shelf && skin->bSubType == itemRow(shelf->iID)->bSubType);
-    if (!shelf || !fits || shelf->iSkinID == skinId) return false;
+    if (!shelf || !fits) return refused;
+    if (shelf->iSkinID == skinId) return looksSoAlready;
     if (shelf->iSkinID) malls.addToBag(shelf->iSkinID, mall.stMallOneBaseInfo.bMallID, 1);
     shelf->iSkinID = skinId;
     malls.valueLuxury(mall);
-    return true;
+    return 0;
 }
 
 void takeSkinOff(Call& call, const Mall_Request& request, Mall_Response& response) {
     const UnloadShelfSkinReq& wish = request.stParam.stUnloadShelfSkinReq;
     Malls malls(call);
     Mall* mall = malls.find(wish.bMallID);
-    if (!mall || !wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), 0)) response.iResult = refused;
+    response.iResult = mall ? wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), 0) : refused;
     response.stParam.stUnloadShelfSkinRsp = {.bMallID = wish.bMallID, .wSeq = wish.wSeq};
 }
 
@@ -588,9 +591,9 @@ void buySkin(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = server::tooLittle(offer->bMoneyType);
         return;
     }
-    if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), skin->dwID)) return;
+    response.iResult = wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), skin->dwID);
+    if (response.iResult) return;
     pay(call, offer->bMoneyType, offer->dwPrice);
-    response.iResult = 0;
     response.stParam.stBuyLoadShelfSkinRsp = {
         .bMallID = wish.bMallID, .wSeq = wish.wSeq, .iCommodityID = wish.iCommodityID};
 }
@@ -633,7 +636,8 @@ void placeFromBag(Call& call, const Mall_Request& request, Mall_Response& respon
                                  .wSeq = wish.wSeq,
                                  .stMallItemPosInfo = wish.stMallItemPosInfo};
     if (item->bType == mall::SKIN) {
-        if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), wish.iItemID)) return;
+        response.iResult = wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), wish.iItemID);
+        if (response.iResult) return;
     } else {
         told.wSeq = put(malls, *mall, wish.iItemID, wish.stMallItemPosInfo, response.iResult);
         if (!told.wSeq) return;

@@ -103,6 +103,14 @@ void Malls::restock(Mall& mall) {
     }
 }
 
+bool server::hasFullMall(Call& call) {
+    MallState& state = Malls(call).state();
+    return std::ranges::any_of(std::span(state.astMall, state.bNumber), [](Mall& mall) {
+        const auto shelves = Malls::shelves(mall);
+        return !shelves.empty() && std::ranges::none_of(shelves, mallGoods::roomOn);
+    });
+}
+
 namespace server::mallGoods {
 
 void listShelves(Mall& mall, AutoGoodsRsp& told) {

@@ -94,6 +94,11 @@ void server::countForMedals(Call& call, std::string_view deed) {
     }
 }
 
+void server::countHousesForMedals(Call& call, int buildingId, int count) {
+    constexpr int houses = 5401;  // the ids of houses begin with these digits
+    for (int i = 0; buildingId / 100 == houses && i < count; ++i) countForMedals(call, builds);
+}
+
 bool server::medalRewardWaits(Call& call) {
     const Medals& medals = medal::medalsOf(call);
     return std::ranges::any_of(std::span(medals.astMedals, medals.dwNumber), medal::isComplete);

@@ -9,6 +9,7 @@
 #include "server/Attributes.h"
 #include "server/Days.h"
 #include "server/Mail.h"
+#include "server/Mall.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -65,11 +66,18 @@ void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int valu
     progress.nProgressValue = static_cast<int16_t>(progress.iBigProgressValue);
 }
 
+// What is there before the quest comes counts. Shelves that are full can't be filled once more; each later filling
+// is work of its own, so `present` doesn't know them.
+std::optional<int> presentAtBeginning(Call& call, const tagQuestNode& node) {
+    if (node.wNodeType == static_cast<int>(QuestWork::fillShelves) && server::hasFullMall(call)) return 1;
+    return present(call, node);
+}
+
 void countWhatStands(Call& call, QuestProgress& quest) {
     const tagQuest_Client* record = row(quest.iQuestID);
     for (int i = 0; record && i < record->bNodeNum; ++i) {
         const tagQuestNode& node = record->astNode[i];
-        if (const auto value = present(call, node)) setProgress(quest.astNodeProgress[i], node, *value);
+        if (const auto value = presentAtBeginning(call, node)) setProgress(quest.astNodeProgress[i], node, *value);
     }
 }
 

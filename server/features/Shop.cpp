@@ -6,6 +6,8 @@
 #include "engine/device/TimeUtility.h"
 #include "protocol/Player.records.h"
 #include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Medals.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -187,10 +189,23 @@ void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int
     }
 }
 
+// Whether he would own more of a building than his level allows. The bag counts, too.
+bool isPastLimit(Call& call, int building, int more) {
+    const int most = server::tables().buildings.getCurrentMaxNum(building, attribute(call.player, server::level));
+    if (!most) return false;
+    const auto id = static_cast<uint32_t>(building);
+    int64_t owned = std::ranges::count(Town(call).buildings(), id, &OneBuildingInfo::dwID);
+    const auto& bag = server::Bag(call).contents();
+    for (const KitBagData& entry : std::span(bag.astKitBagDataList, bag.wNumber))
+        owned += entry.dwBuildingID == id ? entry.wNum : 0;
+    return owned + more > most;
+}
+
 // Buildings are paid for when they are placed, except for those that a saved layout lacks. What isn't in the shop
 // costs diamonds.
 void buy(Call& call, const Market_Request& request, Market_Response& response) {
     constexpr int mallClocks = 17;
+    constexpr uint16_t hasEnoughOfThese = 2101;
     const MarketBuyReqParam& wish = request.stMarketReqParam.stMarketBuyReqParam;
     const tagShop_Client* const good = server::tables().shop.getShopConfigByCommodityID(wish.iThingID);
     const auto* const material = server::tables().materials.getMaterialConfigByID(wish.iThingID);
@@ -206,6 +221,10 @@ void buy(Call& call, const Market_Request& request, Market_Response& response) {
         (good && !mayBuy(call, *good, wish.wThingNum))) {
         return;
     }
+    if (isPastLimit(call, wish.iThingID, wish.wThingNum)) {
+        response.wResult = hasEnoughOfThese;
+        return;
+    }
     if (price * wish.wThingNum > belongings.count(payType)) {
         response.wResult = server::tooLittle(payType);
         return;
@@ -215,6 +234,7 @@ void buy(Call& call, const Market_Request& request, Market_Response& response) {
     belongings.add(payType, static_cast<int>(-price * wish.wThingNum));
     deliver(call, belongings, good, wish.iThingID, wish.wThingNum);
     belongings.tellChanges();
+    server::countHousesForMedals(call, wish.iThingID, wish.wThingNum);
     didWork(call, QuestWork::buy, wish.iThingID, wish.wThingNum);
     MarketBuyRespParam& answer = response.stMarketRespParam.stMarketBuyRespParam;
     answer = {.iThingID = wish.iThingID,

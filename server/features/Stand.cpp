@@ -380,6 +380,7 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
 // What a neighbour shows: always the same vehicles, and more of them the higher his level is.
 FirendDisplayLibrary standOf(const Person& owner) {
     constexpr uint32_t cars = 100001, ships = 110001, planes = 120001, models = 10;
+    constexpr int highest = 9;  // each of these models has that level
     FirendDisplayLibrary stand{.dwVerifyPwdOk = 1, .ullUid = owner.uid};
     stand.wCapacity = static_cast<uint16_t>(server::standCapacityOf(owner));
     stand.dwBGid = 922001 + static_cast<uint32_t>(owner.uid % 4);
@@ -388,7 +389,7 @@ FirendDisplayLibrary standOf(const Person& owner) {
         stand.astDisplayItems[stand.wNum++] = {
             .dwID = first + static_cast<uint32_t>((owner.uid + slot * 7u) % models),
             .wItemIdx = slot,
-            .wLevel = static_cast<uint16_t>(1 + owner.level / 4)};
+            .wLevel = static_cast<uint16_t>(std::min(1 + owner.level / 4, highest))};
     }
     stand.dwProsperity = stand.dwProsperityHighest = prosperityOf(std::span(stand.astDisplayItems, stand.wNum));
     return stand;

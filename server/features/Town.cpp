@@ -101,9 +101,7 @@ void create(Call& call, const Building_Request& request, Building_Response& resp
     town.work(building, isBuilt ? STATE_BUILDING : server::idleState(*row), isBuilt ? row->dwBuildTime : 0);
     town.setExperience(building.dwSeq, wanted.iBuildingExp);
     belongings.tellChanges();
-    constexpr int houses = 5401;  // the ids of houses begin with these digits
-    if (!isStored && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
-
+    if (!isStored) server::countHousesForMedals(call, row->dwID);
     didWork(call, QuestWork::build, static_cast<int>(building.dwID));
 
     response.wResult = 0;

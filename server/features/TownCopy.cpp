@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <functional>
 #include <ranges>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -8,6 +9,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Help.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -218,6 +220,14 @@ private:
     uint32_t nextUid_ = 1;
 };
 
+// Quests count what stands, so each kind is told once.
+void tellQuests(Call& call, const TownCopyPlaceResponse& built) {
+    std::set<uint32_t> kinds;
+    for (const OneBuildingInfo& building : std::span(built.astAddBuildingList, built.dwAddBuildingNumber))
+        kinds.insert(building.dwID);
+    for (const uint32_t kind : kinds) didWork(call, QuestWork::build, static_cast<int>(kind));
+}
+
 void place(Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
     const TownCopyPlaceRequest& wish = request.stParam.stPlace;
     const Layout layout = wantedLayout(call, wish);
@@ -234,6 +244,7 @@ void place(Call& call, const TownCopy_Request& request, TownCopy_Response& respo
     } else {
         rebuilding.clear();
         rebuilding.build();
+        tellQuests(call, answer);
         answer.stPosInfo = wish.stPosInfo;
         answer.bMapIndex = wish.bMapIndex;
         answer.dwMapIDFromShop = wish.dwMapIDFromShop;

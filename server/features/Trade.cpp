@@ -17,7 +17,7 @@ using server::Warehouse;
 
 namespace server::trade {
 
-constexpr uint16_t lacksGoods = 5;
+constexpr uint16_t lacksGoods = 5, isNeededAtHome = 3501;
 constexpr int firstSlots = 4;
 constexpr int firstSaleAfter = 40, nextSaleAfter = 60, neighboursFillAfter = 600;
 
@@ -118,8 +118,8 @@ void fetch(Call& call, const Exchange_Request& request, Exchange_Response& respo
 uint16_t putUp(Call& call, const StallSlot& entry) {
     Stall& stall = stateOf(call).stOwn;
     const auto* material = server::tables().materials.getMaterialConfigByID(entry.iID);
-    const bool isAllowed = material && !material->bNoSell &&
-                           entry.wNumber >= parameter(parameters::fewestOnOffer) &&
+    if (material && material->bNoSell) return isNeededAtHome;
+    const bool isAllowed = material && entry.wNumber >= parameter(parameters::fewestOnOffer) &&
                            entry.wNumber <= parameter(parameters::mostOnOffer) &&
                            entry.dwPrice >= static_cast<uint32_t>(material->dwMinTradePrice) &&
                            entry.dwPrice <= static_cast<uint32_t>(material->dwMaxTradePrice);

@@ -28,7 +28,7 @@ TEST_F(Bag, FollowsWhatTheServerTells) {
     changed({cottage, 1, 5, 2, 7});  // the same building at another level
     changed({appleTree, 0, 2});
     EXPECT_THAT(all(), testing::ElementsAre(std::pair{cottage, 3}, std::pair{cottage, 1}, std::pair{bakery, 1}));
-    EXPECT_EQ(bag->GetBagNumByBuildingID(cottage), 3);
+    EXPECT_EQ(bag->GetBagNumByBuildingID(cottage), 4);
     EXPECT_EQ(bag->GetBagDataByType(BAG_DECORATION).size(), 2u);
     EXPECT_TRUE(bag->GetBagDataByType(BAG_FRUIT_TREES).empty());
 

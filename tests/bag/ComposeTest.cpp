@@ -103,6 +103,13 @@ TEST_F(Compose, TakesFourKindsAndNoMoreThanItNeeds) {
     EXPECT_EQ(text("tfLevelChange"), "3/4") << "and back down from the top";
 }
 
+// It takes 180 to its highest level, and a villa brings 30.
+TEST_F(Compose, EatsNoneInVain) {
+    open({{cottage, 1, 1}, {villa, 9, 2}}, {cottage, 1, 1});
+    feed("Villa", 9);
+    EXPECT_TRUE(engine::findText("x6"));
+}
+
 // The bag changes while the player chooses what to use up. His choice then shrinks to what is still there.
 TEST_F(Compose, KeepsToWhatTheBagHolds) {
     open({{cottage, 1, 1}, {villa, 3, 2}}, {cottage, 1, 1});

@@ -327,7 +327,11 @@ TEST_F(MallServer, KeepsTheSkinsOfShelves) {
             .iResult;
     };
     EXPECT_EQ(buySkin(11), 0);
-    EXPECT_NE(buySkin(11), 0) << "it has it already";
+    constexpr int looksSoAlready = 13808;
+    server::Malls(call).addToBag(goldenShelf, first, 1);
+    EXPECT_EQ(buySkin(11), looksSoAlready);
+    EXPECT_EQ(place(MALL_PLACE_FROM_BAG, goldenShelf, {}, 11), looksSoAlready);
+    server::Malls(call).addToBag(goldenShelf, first, -1);
     EXPECT_NE(buySkin(12), 0) << "that one sells bread";
     ask(MALL_REMOVE_SKIN, [](auto& param) { param.stUnloadShelfSkinReq = {.bMallID = first, .wSeq = 11}; });
     EXPECT_EQ(server::Malls(call).inBag(goldenShelf, first), 1);

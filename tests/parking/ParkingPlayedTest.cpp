@@ -13,6 +13,9 @@
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
+#include "server/Attributes.h"
+#include "server/Parking.h"
+#include "server/Parking.records.h"
 #include "tests/support/AskedServer.h"
 #include "tests/support/ServedGame.h"
 
@@ -114,6 +117,74 @@ TEST_F(ParkingPlayed, MidnightGivesTheDaysTimesAnew) {
     run(3);
     EXPECT_EQ(left(), atFirst);
     EXPECT_FALSE(DataManager::getInstance()->isAtHome());
+}
+
+// Whether a taxi leaves halfway or after its stay, a guest's from the player's lot or his own from a friend's, he
+// has as much more then as its window shows. The higher level is one that taxis only have from another look.
+TEST_F(ParkingPlayed, TheWindowShowsWhatTheCarBrings) {
+    constexpr uint32_t taxi = 100006;
+    constexpr int lot = 0, half = 450, isOver = -5, isOpenToThieves = -40;
+    const auto park = [&](uint64_t host, uint64_t owner, uint16_t level, int secondsLeft) {
+        town.change([&](server::Call& call) {
+            ParkedCars& cars = call.player.state<ParkedCars>();
+            TownLots& there = *std::ranges::find(cars.astTown, host, &TownLots::ullOwner);
+            const auto end = static_cast<uint32_t>(static_cast<int>(call.now) + secondsLeft);
+            there.astLot[lot] = {.dwCarIdx = 2,
+                                 .dwCarID = taxi,
+                                 .wCarLv = level,
+                                 .ullOwnerID = owner,
+                                 .dwLeftTime = end,
+                                 .dwProtectTime = end + 30};
+            if (secondsLeft != isOpenToThieves) return;
+            there.astLot[lot].wStealNum = 1;
+            there.astLot[lot].astStealInfo[0] = {.ullUid = 2004, .dwPercent = 2500};
+        });
+    };
+    const auto expectWhatItShows = [&](const std::function<void()>& leave) {
+        const auto purse = [] {
+            const UserData& user = *DataManager::getInstance()->getUserData();
+            return std::pair(user.getGoldCoin(), user.getHeartValue());
+        };
+        ParkingMgr::getInstance()->showParkingInfoDialog(lot);
+        run(1);
+        ASSERT_TRUE(shows("tfMoneyGain"));
+        const auto number = [](const char* label) { return std::atoi(text(label).c_str()); };
+        const auto [gold, hearts] = purse();
+        const std::pair promised(gold + number("tfMoneyGain") + number("tfMoneyGainAdd") - number("tfMoneyStolen"),
+                                 hearts + number("tfHeartGain"));
+        leave();
+        until([&] { return purse().first != gold; }, 60);
+        run(1);
+        EXPECT_EQ(purse(), promised);
+    };
+    // Else what the cars bring takes him to his next level, whose window would be in the way.
+    town.change([](server::Call& call) {
+        constexpr int brickGarage = 590001;
+        attribute(call.player, server::level) = 40;
+        server::lotSkins(call).iParklotCloID = brickGarage;  // brings a little more gold
+    });
+    const uint64_t self = UserData::g_UserId;
+    const auto receive = [&](uint16_t level, int left) {
+        visit(ana);
+        park(self, ana, level, left);
+        press("pressHome");
+        until([] { return DataManager::getInstance()->isAtHome(); });
+        until([this] { return !lots->items().empty(); });
+        run(2);
+        expectWhatItShows([&] { press(left > 0 ? "pressKickOff" : "pressGet"); });
+    };
+    for (const uint16_t level : {4, 12}) {
+        for (const int left : {half, isOver}) {
+            SCOPED_TRACE(testing::Message() << "level " << level << ", " << left << " s left");
+            receive(level, left);
+            park(ana, self, level, left);
+            visit(ana);
+            expectWhatItShows([&] {
+                if (left > 0) press("pressGetBack");  // later it goes by itself
+            });
+        }
+    }
+    receive(4, isOpenToThieves);
 }
 
 TEST_F(ParkingPlayed, ACarEarnsAtAFriends) {

@@ -30,6 +30,7 @@
 #include "server/Airport.h"
 #include "server/People.h"
 #include "server/Profile.h"
+#include "server/Stand.h"
 #include "server/Tables.h"
 #include "tests/support/AskedServer.h"
 
@@ -307,7 +308,10 @@ struct Visitor : AskingPlayer {
                     body.stDisplayLibraryReqParam.stVerifyPwd.ullUid = host.uid;
                     body.stDisplayLibraryReqParam.stVerifyPwd.nPwd = static_cast<int16_t>(code);
                 });
-            return shown.wResult || !shown.stDisplayLibraryResParam.stVerifyResult.wNum;
+            const FirendDisplayLibrary& stand = shown.stDisplayLibraryResParam.stVerifyResult;
+            for (const auto& machine : std::span(stand.astDisplayItems, stand.wNum))
+                EXPECT_GT(server::prosperityOfMachine(machine.dwID, machine.wLevel), 0u) << host.name;
+            return shown.wResult || !stand.wNum;
         });
         did("liking the showroom",
             tries<DisplayLibrary_Request, DisplayLibrary_Response>(

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
@@ -45,6 +46,14 @@ TEST_F(Refusals, TellWhatStandsInTheWayOfTheNextTourPlace) {
     attribute(player, server::level) = 10;
     attribute(player, server::gold) = 0;
     EXPECT_EQ(buildTour(3), "You don't have enough gold.");
+}
+
+TEST_F(Refusals, TellWhatNobodyBuysAtAStall) {
+    constexpr int townKey = 210001;
+    EXPECT_EQ(
+        textOf(tries<Exchange_Request, Exchange_Response>(
+            STALL_ON_SHELF, [](auto& body) { body.stRequestParam.stOnShelf = {.iID = townKey, .wNumber = 1}; })),
+        "Nobody buys this at a stall. You need it yourself.");
 }
 
 TEST_F(Refusals, TellStrangersThatAnAirportIsForFriends) {

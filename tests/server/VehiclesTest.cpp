@@ -1,8 +1,10 @@
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "server/Airport.h"
 #include "server/Beside.h"
+#include "server/Dock.h"
 #include "server/Parking.h"
 #include "server/People.h"
 #include "server/Tables.h"
@@ -120,4 +122,49 @@ TEST_F(ServerVehicles, ThankForWhatFits) {
         return helper.own(server::hearts) - heartsBefore;
     };
     EXPECT_EQ(heartsFor(10 * room), heartsFor(room));
+}
+
+// Whoever calls his ship home early, or sends a friend's away, gets what it has found by then.
+TEST_F(ServerVehicles, FindForAsLongAsTheyMoor) {
+    constexpr int shell = 112003;
+    const auto friendsBerth = [](int quarters) {
+        AskingPlayer captain;
+        server::Call call = captain.calling();
+        const uint32_t ship = server::Dock(call).ships().astShip[0].dwShipIdx;
+        const uint64_t ben = server::personWithOpenId("ben")->uid;
+        const int before = captain.own(shell);
+        const MoorPos berth =
+            captain
+                .ask<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR,
+                                                  [=](auto& body) {
+                                                      body.stRequestParam.stShipMoorReq = {
+                                                          .dwShipIdx = ship, .ullPosUid = ben, .wPosID = 1};
+                                                  })
+                .stResponseParam.stShipMoorRsp.stPosInfo;
+        captain.wait(berth.dwLeftTime / 4 * static_cast<uint32_t>(quarters));
+        const auto callHome = [=](auto& body) { body.stRequestParam.stShipBackhomeReq.dwShipIdx = ship; };
+        EXPECT_EQ((captain.tries<Sail_Request, Sail_Response>(SAIL_SHIP_BACKHOME, callHome)), 0);
+        captain.wait(berth.dwLeftTime);
+        return captain.own(shell) - before;
+    };
+    const int whole = friendsBerth(4);
+    EXPECT_GT(whole, 3);
+    EXPECT_EQ(friendsBerth(0), 0);
+    EXPECT_EQ(friendsBerth(3), whole * 3 / 4);
+
+    server::Call call = calling();
+    server::besideTown(call).stPorts.wNumber = server::besideTown(call).stBerths.wNumber = 1;
+    const auto look = [this] {
+        return ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {})
+            .stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo.astMoorPos[0];
+    };
+    look();
+    wait(40);
+    const MoorPos guest = look();
+    ASSERT_EQ(guest.stShipMoorReward.astItem[0].iItemID, shell);
+    wait(guest.dwLeftTime - guest.dwLeftTime / 4);
+    const int before = own(shell);
+    const auto sendAway = [&](auto& body) { body.stRequestParam.stShipExpelReq.wPosID = guest.wPosID; };
+    EXPECT_EQ((tries<Sail_Request, Sail_Response>(SAIL_SHIP_EXPEL, sendAway)), 0);
+    EXPECT_EQ(own(shell) - before, guest.stShipMoorReward.astItem[0].iItemNumber * 3 / 4);
 }

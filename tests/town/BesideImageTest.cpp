@@ -130,7 +130,7 @@ TEST_F(BesideImage, WhatStandsApartAnswersToo) {
 
 TEST_F(BesideImage, AParkedCarCallsUntilItIsSeen) {
     ParkinglotInfo lots{.dwNumber = 2};
-    lots.astParkinglot[1] = {.dwCarID = 100001, .wCarLv = 200, .ullOwnerID = 2003, .dwLeftTime = 60};
+    lots.astParkinglot[1] = {.dwCarID = 100001, .ullOwnerID = 2003, .dwLeftTime = 60};
     ParkingMgr::getInstance()->getParkingData()->setParkingInfo(lots);
     auto* lot = place<ParkingItem>(570002, tile(10, 10));  // the second lot, by its uid
     lot->setParkingStatus(PARKING_EARNING);

@@ -97,8 +97,9 @@ std::vector<bagInfo> BagMgr::GetBagDataByType(BAG_TYPE type) const {
 }
 
 int BagMgr::GetBagNumByBuildingID(int buildingId) const {
-    const auto entry = std::ranges::find(entries_, buildingId, &bagInfo::buildingId);
-    return entry == entries_.end() ? 0 : entry->count;
+    int count = 0;  // those at other levels lie in entries of their own
+    for (const bagInfo& entry : entries_) count += entry.buildingId == buildingId ? entry.count : 0;
+    return count;
 }
 
 BAG_TYPE BagMgr::convertType(int mainClass) {

@@ -47,7 +47,7 @@ void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, in
     const int64_t missing = bag->getBuildingExpToMaxLV(), one = experienceOf(material);
     // `addOneMaterial` refuses such a building and tells the player why.
     if (missing <= 0 || one <= 0) return controller_->addOneMaterial(material);
-    const int64_t most = missing == one ? 1 : missing / one + 1;
+    const int64_t most = (missing + one - 1) / one;
     bag->ShowBuildingUpgradeNumSelectDialog(material, static_cast<int>(std::min<int64_t>(material.count, most)));
 }
 

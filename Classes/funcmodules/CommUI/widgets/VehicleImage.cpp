@@ -11,6 +11,7 @@
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Format.h"
 #include "engine/device/Files.h"
+#include "rules/CarIncome.h"
 
 using engine::Blend;
 using engine::formatText;
@@ -97,8 +98,8 @@ void VehicleImage::addCarEffects(int id, int level) {
     const tagCar_Client* car = config<ParkingConfigData>().getCarConfigByID(id);
     if (!car) return;
     const Point picture = engine::pointOf(car->iPosX, car->iPosY);
-    if (level >= 0 && level < car->bMaxLevel) {
-        const tagCarEffect& effect = car->astEffect[level];
+    if (const int row = carRow(*car, level); row >= 0) {
+        const tagCarEffect& effect = car->astEffect[row];
         addEffect({effect.dwAniRes, blendOnto(effect.iBlend), picture - engine::pointOf(effect.iX, effect.iY)});
     }
     addEffect({car->dwAniRes, blendOnto(car->iAniBlend), picture - engine::pointOf(car->iAniX, car->iAniY)});

@@ -12,6 +12,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
+#include "rules/CarIncome.h"
 #include "rules/LevelLadder.h"
 
 using namespace PelkoProtocol;
@@ -20,10 +21,7 @@ namespace {
 
 // The experience that another car gains by using this up.
 int materialExperience(const GarageItemData& item) {
-    if (item.isCar) {
-        const auto* row = rowOf(item.car);
-        return row && item.car.wCarLv < row->bMaxLevel ? row->astExp[item.car.wCarLv].dwMaterialExp : 0;
-    }
+    if (item.isCar) return carAsFood(static_cast<int>(item.car.dwCarID), item.car.wCarLv);
     const auto* row = config<ParkingConfigData>().getPartsConfigByID(static_cast<int>(item.parts.dwAcceID));
     return row ? row->dwExp : 0;
 }

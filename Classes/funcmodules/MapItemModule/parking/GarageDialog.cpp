@@ -20,6 +20,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
 #include "engine/core/Singleton.h"
+#include "rules/CarIncome.h"
 
 using engine::formatText;
 using namespace PelkoProtocol;
@@ -83,8 +84,9 @@ void GarageTableItem::pressSale() {
     constexpr int textSale = 77;
     const CarInfo& car = item().car;
     const auto* row = rowOf(car);
-    if (!row || car.wCarLv >= row->bMaxLevel) return;
-    askThen(gameText(textSale, {row->szName, row->astLevel[car.wCarLv].dwSellPrice}),
+    const tagCarLevel* level = carLevel(static_cast<int>(car.dwCarID), car.wCarLv);
+    if (!row || !level) return;
+    askThen(gameText(textSale, {row->szName, level->dwSellPrice}),
             [index = static_cast<int>(car.dwCarIdx)] { parking()->getHandler()->SendSellCarRequest(index); });
 }
 

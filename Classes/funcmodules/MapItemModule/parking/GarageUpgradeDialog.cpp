@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/GarageUpgradeDialog.h"
 
+#include <algorithm>
+
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -186,7 +188,8 @@ void GarageUpgradeDialog::showEarnings(const Column& column, int atLevel) {
         put(label, caption, std::to_string(gain));
     };
     const CarIncome income(*row, row->dwParkTime);
-    column.level->setText(formatText("%s %d/%d", {gameText(level), atLevel + 1, rowOf(car_)->bMaxLevel}));
+    const int top = std::max<int>(rowOf(car_)->bMaxLevel, atLevel + 1);  // it may bring more from another look
+    column.level->setText(formatText("%s %d/%d", {gameText(level), atLevel + 1, top}));
     put(column.time, stay, PelkoUtil::toHHMMSS(row->dwParkTime));
     showGain(column.goldIcon, column.gold, gold, row->dwGoldRate, income.gold);
     showGain(column.experienceIcon, column.experience, experience, row->dwExpRate, income.experience);
@@ -226,10 +229,7 @@ void GarageUpgradeDialog::resetSelect() {
 }
 
 int64_t GarageUpgradeDialog::materialExperience() const {
-    if (material_.isCar) {
-        const auto* row = rowOf(material_.car);
-        return row && material_.car.wCarLv < row->bMaxLevel ? row->astExp[material_.car.wCarLv].dwMaterialExp : 0;
-    }
+    if (material_.isCar) return carAsFood(static_cast<int>(material_.car.dwCarID), material_.car.wCarLv);
     const auto* row = config<ParkingConfigData>().getPartsConfigByID(static_cast<int>(material_.parts.dwAcceID));
     return row ? int64_t{row->dwExp} * material_.parts.dwCount : 0;
 }
