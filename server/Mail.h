@@ -25,7 +25,7 @@ enum class MailKind : uint16_t {
 
 // Puts a letter into the player's box, and tells him. Its subject is the first of the things. What doesn't fit
 // comes with another letter. With `from` 0 the table names the sender. When the box is full, the player gets the
-// things without a letter.
+// things without a letter; for letters from people it is so ten letters before.
 void sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things);
 // Sends a reward that was earned, but not collected in time.
 void sendLeftBehind(Call& call, const std::vector<tagGeneralThing>& things);

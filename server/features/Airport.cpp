@@ -658,6 +658,7 @@ void addPlane(Call& call, uint32_t planeId) {
     if (hangar.wNumber == std::size(hangar.astPlane)) return;
     hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = planeId, .wLevel = 1};
     airfield::addDrawingOf(state, planeId);
+    airfield::tellHangar(call);
 }
 
 void addLearnedPlane(Call& call, uint32_t planeId) {

@@ -3,6 +3,7 @@
 #include "data/ParameterNumbers.h"
 
 #include <algorithm>
+#include <array>
 #include <random>
 #include <span>
 #include <vector>
@@ -209,6 +210,13 @@ int goodsIn(std::span<const Prize* const> prizes) {
     return goods;
 }
 
+// How much room a draw can take: what it brings is told only once it is paid.
+int mostGoodsIn(const Lottery& lottery) {
+    int most = 0;
+    for (const Prize& prize : lottery.prizes) most = std::max(most, goodsIn(std::array{&prize}));
+    return most;
+}
+
 void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& response) {
     const LotteryDrawReq& wish = request.stLotteryReq.stLotteryNewDrawReq;
     response.wResult = refused;
@@ -227,13 +235,18 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
 
     LotteryDrawRsp& answer = response.stLotteryRsp.stLotteryDrawNewRsp;
     Belongings belongings(call);
+    const auto fits = [&](int goods) { return !goods || goods <= belongings.room(); };
+    // Else a full warehouse would choose among the prizes. A daily capsule that is refused costs one of the skips.
+    if (!isDaily && !fits(mostGoodsIn(*lottery))) {
+        response.wResult = mayNotFit;
+        return;
+    }
     std::minstd_rand chance(call.now + state.wLuck);
     chance.discard(10);
     DrawState after = state;
     std::vector<const Prize*> prizes;
     for (int i = 0; i < scheme->times; ++i) prizes.push_back(&draw(*lottery, after, chance));
-    const int goods = goodsIn(prizes);
-    if (goods && goods > belongings.room()) {
+    if (!fits(goodsIn(prizes))) {
         response.wResult = mayNotFit;
         return;
     }

@@ -116,8 +116,11 @@ const Answer answers[] = {
 }  // namespace server::mail
 
 void server::sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things) {
+    constexpr int keptForTheTown = 10;  // rewards must not come unseen because the box is full of thanks
     Mailbox& box = mail::boxOf(call);
-    if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) return give(call, things);
+    const int places =
+        tables().parameters.getParaConfigByID(mail::capacityParameter) - (from ? keptForTheTown : 0);
+    if (box.wNumber >= places) return give(call, things);
     const size_t fitting = std::min(things.size(), std::size(Mail{}.astItem));
     const auto rest = things.begin() + static_cast<std::ptrdiff_t>(fitting);
     mail::putInFront(box, kind, from, {things.begin(), rest});

@@ -17,7 +17,7 @@ using server::Warehouse;
 
 namespace server::trade {
 
-constexpr uint16_t lacksGoods = 5, isNeededAtHome = 3501;
+constexpr uint16_t lacksGoods = 5, isNeededAtHome = 3501, noMorePlaces = 3503;
 constexpr int firstSlots = 4;
 constexpr int firstSaleAfter = 40, nextSaleAfter = 60, neighboursFillAfter = 600;
 
@@ -168,7 +168,7 @@ void offShelf(Call& call, const Exchange_Request& request, Exchange_Response& re
 void addSlot(Call& call, const Exchange_Request&, Exchange_Response& response) {
     Stall& stall = stateOf(call).stOwn;
     if (stall.wSlotNumber >= std::size(stall.astStallSlot)) {
-        response.wResult = refused;
+        response.wResult = noMorePlaces;
     } else {
         response.wResult = pay(call, server::diamonds, parameter(parameters::stallPlacePrice));
     }

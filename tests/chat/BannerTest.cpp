@@ -46,6 +46,20 @@ TEST_F(Banners, CarryLinesOfTheWorldOneAfterTheOther) {
     EXPECT_FALSE(chat->GetChatWorldNotice()->parent()) << "an unknown speaker carries nothing";
 }
 
+// One of its two digits mustn't hide the other.
+TEST_F(Banners, ShowTheWholeBadgeOfWhoSpeaks) {
+    known(ana, "Ana", 15);
+    say(ana, horn, "first");
+    run(0.5f);
+    const auto* const badge = dynamic_cast<engine::FontLabel*>(engine::findNode("tfVip"));
+    ASSERT_TRUE(badge);
+    const auto widthOf = [badge](std::string_view digits) {
+        return engine::FontLabel::create(digits, badge->fontFile())->contentSize().width;
+    };
+    EXPECT_EQ(badge->text(), "15");
+    EXPECT_GE(badge->contentSize().width, widthOf("1") + widthOf("5") / 2);
+}
+
 TEST_F(Banners, LeaveTheTitlesOfWindowsAlone) {
     say(ana, horn, std::string(200, 'a'));
     const engine::Node* const strip = engine::findNode("lyHolder")->parent();

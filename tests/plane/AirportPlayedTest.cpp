@@ -113,10 +113,15 @@ TEST_F(AirportPlayed, FriendsTakePlanesAndPassengers) {
     EXPECT_FALSE(plane(dragonfly)->bState);
 }
 
+TEST_F(AirportPlayed, ANewPlaneIsThereWithoutALookIntoTheHangar) {
+    const size_t before = hangar().size();
+    town.change([](server::Call& call) { server::addPlane(call, 120001); });
+    until([=, this] { return hangar().size() == before + 1; });
+}
+
 TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
     constexpr int comet = 6;
     town.change([](server::Call& call) { server::addLearnedPlane(call, 120011); });
-    planes->SendFetchGaragePlaneReq();
     until([this] { return plane(comet) != nullptr; });
     planes->sendContructFlightReq(1);
     until([this] { return planes->myTours().getAirFlightCount() == 1; });

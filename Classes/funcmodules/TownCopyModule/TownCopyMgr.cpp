@@ -235,11 +235,13 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
-// Tells the player when buildings have stayed in the bag, because the town has too few green points for them or
-// too many that are between two levels.
+// Tells the player when buildings have stayed in the bag, because the town has too few green points for them, too
+// many that are between two levels, or no room for one more thing.
 void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
     constexpr int textTooFewGreenPoints = 1090, textTooManyGrow = 1141;
+    constexpr int townIsFull = 12802;
     constexpr size_t mostGrowing = std::size(BuildingInfo{}.astBuildingExtraProps);
+    constexpr size_t mostThings = std::size(BuildingInfo{}.astOneBuildingInfo);
     const TownCopyData* layout = layoutInHand();
     if (!layout) return;
     const std::span placed(answer.astAddBuildingList, answer.dwAddBuildingNumber);
@@ -257,11 +259,14 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
         if (left-- <= 0) continue;
         ++(shop()->canBuildByGreen(row) ? grow : lackGreenPoints);
     }
-    const auto growing = DataManager::getInstance()->getCityData()->getBuildingExtraInfo().size();
+    const CityData* const city = DataManager::getInstance()->getCityData();
+    const auto growing = city->getBuildingExtraInfo().size();
     if (lackGreenPoints) {
         tell(gameText(textTooFewGreenPoints, {lackGreenPoints}));
     } else if (grow && growing >= mostGrowing) {
         tell(gameText(textTooManyGrow, {grow}));
+    } else if (grow && city->getBuildingInfo().size() >= mostThings) {
+        MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(TownCopy_Response::messageId, townIsFull);
     }
 }
 

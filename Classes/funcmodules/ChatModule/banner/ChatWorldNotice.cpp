@@ -100,8 +100,12 @@ void ChatWorldNotice::updateCurNameVip(engine::Object*) {
 
 void ChatWorldNotice::setVip(int level) {
     if (level < 1) return;
-    tfVip->setKerning(-20);
-    tfVip->setText(std::to_string(level));
+    constexpr float closer = 20;  // for digits with wide edges; narrow ones would lie on one another
+    const std::string digits = std::to_string(level);
+    tfVip->setText(digits);
+    tfVip->setKerning(0);
+    const float digitWidth = tfVip->contentSize().width / static_cast<float>(digits.size());
+    if (digitWidth >= 2 * closer) tfVip->setKerning(-closer);
     setupVipAni();
     ndVipRoot->setVisible(true);
     ndVipRoot->setPosition({tfName->position().x - tfName->contentSize().width, ndVipRoot->position().y});
