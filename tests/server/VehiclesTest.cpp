@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "server/Airport.h"
 #include "server/Beside.h"
@@ -120,4 +121,30 @@ TEST_F(ServerVehicles, ThankForWhatFits) {
         return helper.own(server::hearts) - heartsBefore;
     };
     EXPECT_EQ(heartsFor(10 * room), heartsFor(room));
+}
+
+// The game has one clock for all ports, which may be ahead of a ship by a part of a second, and asks for the last
+// find only once.
+TEST_F(ServerVehicles, TellTheLastFindASecondEarly) {
+    enum { ship = 1 };
+    server::Call call = calling();
+    server::besideTown(call).stPorts.wNumber = 1;
+    const auto sail = [this](int command, auto&& fill) {
+        const auto& answer =
+            ask<Sail_Request, Sail_Response>(command, [&](auto& body) { fill(body.stRequestParam); });
+        EXPECT_EQ(answer.wResult, 0) << command;
+        return answer.stResponseParam;
+    };
+    sail(SAIL_PUT_SHIP, [](auto& wish) { wish.stPutShipReq.iShipIndex = ship; });
+    const uint32_t way = sail(SAIL_BEGIN_SAIL, [](auto& wish) {
+                             wish.stBeginSailReq = {.dwShipIdx = ship, .iShippingLineID = 1};
+                         }).stBeginSailRsp.stPort.dwLeftTime;
+    const auto finds = [&] {
+        return sail(SAIL_FETCH_SAIL_REWARD, [](auto& wish) { wish.stFetchSailRewardReq.dwShipIdx = ship; })
+            .stFetchSailRewardRsp.stSailEventList.wNumber;
+    };
+    wait(way - 2);
+    EXPECT_EQ(finds(), 3);
+    wait(1);
+    EXPECT_EQ(finds(), 4);
 }
