@@ -172,6 +172,25 @@ TEST_F(DancingStage, LetsAVisitorEarnGold) {
     EXPECT_EQ(text("tfTimes"), "1");
 }
 
+// Until the answer tells with whom he dances now, he sees nobody.
+TEST_F(DancingStage, DoesNotShowItsOwnersLastPartner) {
+    visit("ana");
+    press("pressStartDance");
+    until([this] { return stage->IsDancingInStage(); });
+    goHome();
+    openOwnStage();
+    press("pressLabel2");
+    run(1);
+    EXPECT_TRUE(shows("dancerAvatarHolder"));
+    press("pressLabel1");
+    run(1);
+    town.provoke(server::Fault::silence);
+    press("pressLabel2");
+    run(1);
+    EXPECT_TRUE(shows("tfTimes"));
+    EXPECT_FALSE(shows("dancerAvatarHolder"));
+}
+
 TEST_F(DancingStage, IsFreeAgainForWhoStays) {
     visit("ana");
     press("pressStartDance");
