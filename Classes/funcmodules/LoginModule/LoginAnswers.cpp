@@ -175,7 +175,7 @@ void makeUpForSleep() {
 // Open windows fetch their data again when a day ends, since daily counts start anew. What each of the player's
 // own days brings comes at his midnight.
 void watchForMidnight(LoginHandler& login) {
-    constexpr int second = 1000, sleep = 60 * second;
+    constexpr int second = 1000, minute = 60 * second;
     static Timer watch;
     static auto shownDay = today();
     static int64_t lastLook = 0;
@@ -183,7 +183,7 @@ void watchForMidnight(LoginHandler& login) {
     lastLook = engine::Clock::steady();
     watch.every(second, [&login] {
         const int64_t now = engine::Clock::steady();
-        if (now - std::exchange(lastLook, now) > sleep) makeUpForSleep();
+        if (now - std::exchange(lastLook, now) > minute) makeUpForSleep();
         const auto before = std::exchange(shownDay, today());
         // The server's time comes after the login, and only a known day can end.
         if (!UserData::g_UserId || !before.first || before == shownDay) return;
