@@ -163,6 +163,14 @@ TEST_F(DancingStage, LetsAVisitorEarnGold) {
     const int whole = std::stoi(text("tfProfitHope"));
     EXPECT_EQ(whole, stage->GetStageReward(60, 0, true));
     EXPECT_TRUE(shows("dancerAvatarHolder"));
+    press("pressLabel1");
+    run(1);
+    town.provoke(server::Fault::silence);
+    press("pressLabel2");
+    run(1);
+    EXPECT_TRUE(shows("tfTimes"));
+    EXPECT_FALSE(shows("dancerAvatarHolder")) << "before the answer, nobody knows with whom he dances now";
+    town.provoke(server::Fault::none);
     logInAnew();
     run(60);
     EXPECT_EQ(gold(), before + half + whole);
@@ -170,25 +178,6 @@ TEST_F(DancingStage, LetsAVisitorEarnGold) {
     press("pressLabel2");
     run(1);
     EXPECT_EQ(text("tfTimes"), "1");
-}
-
-// Until the answer tells with whom he dances now, he sees nobody.
-TEST_F(DancingStage, DoesNotShowItsOwnersLastPartner) {
-    visit("ana");
-    press("pressStartDance");
-    until([this] { return stage->IsDancingInStage(); });
-    goHome();
-    openOwnStage();
-    press("pressLabel2");
-    run(1);
-    EXPECT_TRUE(shows("dancerAvatarHolder"));
-    press("pressLabel1");
-    run(1);
-    town.provoke(server::Fault::silence);
-    press("pressLabel2");
-    run(1);
-    EXPECT_TRUE(shows("tfTimes"));
-    EXPECT_FALSE(shows("dancerAvatarHolder"));
 }
 
 TEST_F(DancingStage, IsFreeAgainForWhoStays) {
