@@ -14,6 +14,8 @@ void addPlane(Call& call, uint32_t planeId);
 void addLearnedPlane(Call& call, uint32_t planeId);
 void addPlaneParts(Call& call, uint32_t partId, int count);
 void addPlaneDrawing(Call& call);  // of the first plane whose drawing the player lacks
+// Tells of each plane that comes back from its tour, until none is on one.
+void watchTours(Call& call);
 
 int boardingsLeft(Call& call);
 bool hasBoarded(Call& call, uint64_t town);  // whether the player has boarded a plane there today

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "engine/device/Clock.h"
 #include "server/Attributes.h"
 #include "server/HelpRequests.h"
 #include "server/Mail.h"
@@ -11,6 +12,11 @@
 using PelkoProtocol::DailyCount;
 
 namespace server {
+
+int64_t onTheWall(uint32_t now) {
+    std::tm time{};
+    return now + (engine::Clock::local(now, time) ? time.tm_gmtoff : 0);
+}
 
 Today::Today(Call& call) : counts_(call.player.state<PelkoProtocol::DailyCounts>()) {
     if (counts_.dwDay == dayOf(call)) return;

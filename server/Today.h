@@ -69,11 +69,14 @@ enum class Daily : uint8_t {
     capsules = 100  // a machine's number is this one plus the machine's id
 };
 
-// Days change in UTC.
+// Days change in UTC: what can be done so often a day, quests and offers go by them.
 inline constexpr uint32_t secondsADay = 86400;
 inline uint32_t dayOf(const Call& call) {
     return call.now / secondsADay;
 }
+// The seconds until `now` by the clock on the player's wall, for what goes by his own day.
+int64_t onTheWall(uint32_t now);
+
 // A feature keeps something for one day, and `day` tells which. True when that was another day than today; `day`
 // is today from then on.
 inline bool isNewDay(const Call& call, uint32_t& day) {

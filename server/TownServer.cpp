@@ -107,8 +107,8 @@ void TownServer::step(int64_t now) {
 // that is set on again catches up with it, so that going back and forth brings no new days.
 int64_t TownServer::onwards(int64_t now) {
     constexpr int64_t corrected = 60'000, day = 86'400'000;
-    const int64_t passed = now - std::exchange(clock_, now);
-    if (passed > corrected) ahead_ = std::max(ahead_ - passed, int64_t{0});
+    const int64_t clock = now - engine::Clock::steady(), setOn = clock - std::exchange(clock_, clock);
+    if (setOn > corrected) ahead_ = std::max(ahead_ - setOn, int64_t{0});
     const int64_t last = std::max(now_, players_.time), behind = last - (now + ahead_);
     if (behind > corrected) ahead_ += ahead_ ? behind : (behind + day - 1) / day * day;
     return std::max(last, now + ahead_);

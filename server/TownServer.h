@@ -63,7 +63,7 @@ private:
     std::recursive_mutex lock_;  // a listener may call back
     int socket_ = -1, port_ = 0;
     int64_t now_ = 0;    // ms since 1970; it never runs backwards
-    int64_t clock_ = 0;  // what the machine's clock showed last
+    int64_t clock_ = 0;  // how far the machine's clock was ahead of the steady one: a sleep doesn't change that
     int64_t ahead_ = 0;  // how far it is ahead of the machine's clock, after that was set back
     Link link_;
     Players players_;

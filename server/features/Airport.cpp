@@ -174,15 +174,6 @@ void tellHangar(Call& call) {
     call.tell(notice);
 }
 
-void watchTours(Call& call) {
-    if (const int left = server::updatePlanesOnTour(call)) {
-        call.later(left, [](Call& then) {
-            tellHangar(then);
-            watchTours(then);
-        });
-    }
-}
-
 // The hangar. When the player looks at it, he sees his planes come home, also those that left before he logged in.
 void hangar(Call& call, const Air_Request&, Air_Response& response) {
     callHomeWhatIsOver(call);
@@ -192,7 +183,7 @@ void hangar(Call& call, const Air_Request&, Air_Response& response) {
         if (plane.bState == isParked)
             call.later(static_cast<int>(server::secondsUntil(home, call.now)), callHomeWhatIsOver);
     }
-    watchTours(call);
+    server::watchTours(call);
 }
 
 void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
@@ -690,6 +681,15 @@ void addPlaneDrawing(Call& call) {
     for (uint32_t id = 1; airfield::planeTables().getPlaneResCfgByID(static_cast<int>(id)); ++id) {
         addOnce(owned.planeDrawingID, owned.wPlaneDrawingNum, id);
         if (owned.wPlaneDrawingNum != before) return;
+    }
+}
+
+void watchTours(Call& call) {
+    if (const int left = updatePlanesOnTour(call)) {
+        call.later(left, [](Call& then) {
+            airfield::tellHangar(then);
+            watchTours(then);
+        });
     }
 }
 

@@ -17,10 +17,12 @@ using server::Call;
 
 namespace server::days {
 
-// The days as of today. A new day counts only once, and a full calendar begins anew.
+// The days as of today, which is `dwLast`. A new day counts only once, and a full calendar begins anew. They are
+// those of the player's own calendar: whoever flies west lives a date twice, and for him the first one goes on.
 LoginDays& daysOf(Call& call) {
     LoginDays& days = call.player.state<LoginDays>();
-    const uint32_t now = dayOf(call);
+    const uint32_t now =
+        std::max(days.dwLast, static_cast<uint32_t>(server::onTheWall(call.now) / server::secondsADay));
     if (!days.dwFirst) days.dwFirst = now;
     if (days.dwLast != now) {
         const auto longest = tables().comingAgain.getContinLoginConfig().size();
@@ -41,7 +43,8 @@ LoginDays& daysOf(Call& call) {
 }
 
 int signInDay(Call& call) {
-    return static_cast<int>(dayOf(call) - daysOf(call).dwSignInStart) + 1;
+    const LoginDays& days = daysOf(call);
+    return static_cast<int>(days.dwLast - days.dwSignInStart) + 1;
 }
 
 template <class Row>
@@ -97,7 +100,8 @@ const Answer answers[] = {{DRAW_REWARD_CONTINUOUS_LOGIN, rewardForComing},
 }  // namespace server::days
 
 int server::daysHere(Call& call) {
-    return static_cast<int>(dayOf(call) - days::daysOf(call).dwFirst) + 1;
+    const LoginDays& days = days::daysOf(call);
+    return static_cast<int>(days.dwLast - days.dwFirst) + 1;
 }
 
 void server::tellDays(Call& call, LoginResponse& told) {

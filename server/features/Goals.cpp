@@ -66,7 +66,7 @@ void countWhatStands(Call& call) {
 }
 
 void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
-    countWhatStands(call);
+    server::keepGoals(call);  // the week may have ended a moment ago, at the player's midnight
     FetchSevenGoalRsp& told = response.stResponseParam.stFetchSevenGoalRsp;
     told = call.player.state<FetchSevenGoalRsp>(beginWeek);
     told.dwRegistedDays = static_cast<uint32_t>(server::daysHere(call));

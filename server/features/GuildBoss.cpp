@@ -10,6 +10,7 @@
 #include "server/GuildGuests.records.h"
 #include "server/Mall.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -20,11 +21,6 @@ namespace server::guildBoss {
 
 constexpr int guestHour = 3600, guestDay = 24 * guestHour;
 std::atomic<int> guestsAreAhead = 0;  // seconds
-
-int64_t onTheWall(uint32_t now) {
-    std::tm time{};
-    return now + (engine::Clock::local(now, time) ? time.tm_gmtoff : 0);
-}
 
 // The guests' latest visit, which may have ended already.
 struct GuestVisit {

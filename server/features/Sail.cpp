@@ -231,7 +231,8 @@ void tellVoyage(Call& call, const Sail_Request& request, Sail_Response& response
     constexpr uint32_t moods = 3;
     FetchSailRewardRsp& told = response.stResponseParam.stFetchSailRewardRsp;
     told.dwShipIdx = ship;
-    told.stSailEventList = eventsOf(*berth.port, *place, call.now);
+    // All ports of the game share one clock, so it may ask for the last find a moment early. It asks once.
+    told.stSailEventList = eventsOf(*berth.port, *place, call.now + 1);
     told.wSailLuckID = static_cast<uint16_t>(1 + berth.port->dwLeft % moods);
 }
 

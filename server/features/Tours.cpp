@@ -295,6 +295,7 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     answer.stAirFlightInfo = told(call, *flight);
     answer.stPlane = *server::planeWithIndex(call, flight->dwPlaneIdx);
     call.later(friendHelpsAfter, benHelps);
+    server::watchTours(call);
 }
 
 constexpr int mostCards = 2;

@@ -6,6 +6,7 @@
 
 #include "Folders.h"
 #include "engine/core/Log.h"
+#include "engine/device/Clock.h"
 #include "net/MessageManager.h"
 #include "protocol/Notices.records.h"
 #include "protocol/login/Login.records.h"
@@ -155,6 +156,28 @@ TEST(TownServer, GainsNothingFromAClockThatIsSetOnAndBack) {
         }
         EXPECT_LE(days.size(), 3u) << "set on by " << on / hour << " hours";
     }
+}
+
+// A sleep is no clock that was set on, also not after one that was ahead has been set right.
+TEST(TownServer, GoesOnWhileTheMachineSleeps) {
+    constexpr int64_t hour = 3'600'000, week = 7 * 24 * hour, start = 20'000 * 24 * hour;
+    server::TownServer town({.players = freshFolder("players")});
+    const auto time = [&town] {
+        int64_t now = 0;
+        town.step(engine::Clock::now());
+        town.change("anna", [&now](server::Call& call) { now = int64_t{call.now} * 1000; });
+        return now;
+    };
+    engine::Clock::hold(start + week);
+    time();
+    engine::Clock::hold(start);
+    const int64_t before = time();
+    EXPECT_GE(before, start + week);
+    for (int sleeps = 1; sleeps <= 3; ++sleeps) {
+        engine::Clock::advance(hour);
+        EXPECT_EQ(time(), before + sleeps * hour);
+    }
+    engine::Clock::release();
 }
 
 // The experience bar begins anew on each level.

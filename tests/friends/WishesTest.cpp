@@ -190,3 +190,25 @@ TEST_F(Wishes, OfFriendsStandInTheirOwnList) {
     pool->achieveWishSuccess({.ullUid = ben});
     EXPECT_TRUE(pool->getFriendsCache().empty());
 }
+
+// Each of the lists says that it is empty once the server has said so, and no sooner.
+TEST_F(Wishes, AreNotMissedBeforeTheAnswer) {
+    const auto becomesEmptyBy = [this](WISH_CMD command) {
+        run(0.5f);
+        const bool wasEmpty = shows("noWishes");
+        answer(about(command));
+        run(0.3f);
+        return !wasEmpty && shows("noWishes");
+    };
+    pool->showWishlistMyFriendDialog(true);
+    EXPECT_TRUE(becomesEmptyBy(WISH_FETCH_FRIENDS));
+    press("pressSubMenuItem");
+    EXPECT_TRUE(becomesEmptyBy(WISH_FETCH_FRIENDS)) << "the other friends";
+    pool->showWishlistMyFriendDialog(false);
+    pool->showWishPoolRecordOfMineDialog(true);
+    EXPECT_TRUE(becomesEmptyBy(WISH_FETCH_LOG));
+    pool->showWishPoolRecordOfMineDialog(false);
+    data->setCurrentUid(ana);
+    pool->showWishPoolRecordOfFriendDialog(true);
+    EXPECT_TRUE(becomesEmptyBy(WISH_FETCH_LOG)) << "Ana's";
+}

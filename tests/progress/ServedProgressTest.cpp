@@ -2,6 +2,7 @@
 #include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
 #include "Classes/funcmodules/StudyModule/StudyMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "server/Attributes.h"
 #include "server/Days.h"
 #include "server/Today.h"
@@ -108,4 +109,32 @@ TEST_F(ServedProgress, ANewDayComesWithPicturesAndRewards) {
     run(3);
     EXPECT_TRUE(engine::findNode("btnGet"));
     EXPECT_FALSE(engine::findNode("btnNext")) << "the pictures aren't new any more";
+}
+
+// He plays on in Los Angeles, where midnight comes eight hours before the next one of the server.
+TEST_F(ServedProgress, ANewDayBeginsAtThePlayersMidnight) {
+    constexpr std::time_t midnight = 1'700'035'200, serversMidnight = midnight + 16 * 3600;
+    setTime(midnight - 120, "PST8");
+    enterTown();
+    town.change([](server::Call& call) {
+        attribute(call.player, server::level) = 6;
+        server::takeDailyRewards(call);
+    });
+    logInAgain();
+    until([] { return engine::Clock::seconds() >= midnight - 1; }, 120);
+    EXPECT_FALSE(shows("btnGet"));
+    run(5);
+    for (const char* day : {"Day 2", "iconFlag"}) {
+        EXPECT_TRUE(engine::findText(day) || shows(day)) << day;
+        tap("btnGet");
+        run(2);
+        press("pressClose");  // what it brought
+        run(1);
+    }
+    while (engine::Clock::seconds() < serversMidnight + 10) {
+        engine::Clock::advance(engine::Clock::seconds() < serversMidnight - 60 ? 50'000 : 1000);
+        step();
+    }
+    run(5);
+    EXPECT_FALSE(shows("btnGet"));
 }

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MedalModule/Medal.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "protocol/login/Login.records.h"
 #include "server/Airport.h"
@@ -124,6 +125,19 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
             mayor.ask<GuildCS_Request, GuildCS_Response>(GUILD_TASK_FETCH, [](auto&) {});
             EXPECT_EQ(mayor.leftBehind(), reward) << what << ", after week " << week;
         }
+    }
+}
+
+// His own midnight ends the week, hours before or after the one at which the server sends what is left.
+TEST(Earned, TheFirstWeeksRewardsComeOnceItsWindowSaysThatItIsOver) {
+    LateMayor mayor;
+    mayor.logIn();
+    harvestOnFirstDay(mayor);
+    for (const auto& [day, reward] : {std::pair{7, std::map<int, int>{}}, {8, {{server::gold, 400}}}}) {
+        mayor.now += day == 7 ? 6 * aDay : aDay;
+        const auto& answer = mayor.ask<SevenGoal_Request, SevenGoal_Response>(SEVEN_GOAL_FETCH, [](auto&) {});
+        EXPECT_EQ(answer.stResponseParam.stFetchSevenGoalRsp.dwRegistedDays, static_cast<uint32_t>(day));
+        EXPECT_EQ(mayor.leftBehind(), reward) << "day " << day;
     }
 }
 

@@ -23,6 +23,7 @@
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/tables/ErrnoConfigData.h"
+#include "protocol/Player.records.h"
 #include "protocol/ProduceState.h"
 #include "protocol/town/Dancing.records.h"
 #include "protocol/town/Help.records.h"

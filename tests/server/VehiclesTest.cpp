@@ -168,3 +168,29 @@ TEST_F(ServerVehicles, FindForAsLongAsTheyMoor) {
     EXPECT_EQ((tries<Sail_Request, Sail_Response>(SAIL_SHIP_EXPEL, sendAway)), 0);
     EXPECT_EQ(own(shell) - before, guest.stShipMoorReward.astItem[0].iItemNumber * 3 / 4);
 }
+
+// The game has one clock for all ports, which may be ahead of a ship by a part of a second, and asks for the last
+// find only once.
+TEST_F(ServerVehicles, TellTheLastFindASecondEarly) {
+    enum { ship = 1 };
+    server::Call call = calling();
+    server::besideTown(call).stPorts.wNumber = 1;
+    const auto sail = [this](int command, auto&& fill) {
+        const auto& answer =
+            ask<Sail_Request, Sail_Response>(command, [&](auto& body) { fill(body.stRequestParam); });
+        EXPECT_EQ(answer.wResult, 0) << command;
+        return answer.stResponseParam;
+    };
+    sail(SAIL_PUT_SHIP, [](auto& wish) { wish.stPutShipReq.iShipIndex = ship; });
+    const uint32_t way = sail(SAIL_BEGIN_SAIL, [](auto& wish) {
+                             wish.stBeginSailReq = {.dwShipIdx = ship, .iShippingLineID = 1};
+                         }).stBeginSailRsp.stPort.dwLeftTime;
+    const auto finds = [&] {
+        return sail(SAIL_FETCH_SAIL_REWARD, [](auto& wish) { wish.stFetchSailRewardReq.dwShipIdx = ship; })
+            .stFetchSailRewardRsp.stSailEventList.wNumber;
+    };
+    wait(way - 2);
+    EXPECT_EQ(finds(), 3);
+    wait(1);
+    EXPECT_EQ(finds(), 4);
+}

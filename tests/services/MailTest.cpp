@@ -88,7 +88,10 @@ struct Mails : PlayerFixture {
 };
 
 TEST_F(Mails, ComePageByPage) {
-    EXPECT_EQ(openBox(), std::vector{0});
+    mgr->showMailDialog(true);
+    run(0.3f);
+    EXPECT_FALSE(engine::findNode("imgNoMail")) << "nobody knows yet";
+    EXPECT_EQ(serve(), std::vector{0});
     EXPECT_TRUE(engine::findNode("imgNoMail"));
     mgr->showMailDialog(false);
     run(0.5f);

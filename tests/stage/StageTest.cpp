@@ -163,6 +163,14 @@ TEST_F(DancingStage, LetsAVisitorEarnGold) {
     const int whole = std::stoi(text("tfProfitHope"));
     EXPECT_EQ(whole, stage->GetStageReward(60, 0, true));
     EXPECT_TRUE(shows("dancerAvatarHolder"));
+    press("pressLabel1");
+    run(1);
+    town.provoke(server::Fault::silence);
+    press("pressLabel2");
+    run(1);
+    EXPECT_TRUE(shows("tfTimes"));
+    EXPECT_FALSE(shows("dancerAvatarHolder")) << "before the answer, nobody knows with whom he dances now";
+    town.provoke(server::Fault::none);
     logInAnew();
     run(60);
     EXPECT_EQ(gold(), before + half + whole);

@@ -75,6 +75,10 @@ void showLand(const BuildingInfo& map, bool isShown) {
                                        map.wMapLength, map.wMapWidth, map.iExpandMapMaxIndex, isShown);
 }
 
+bool isInOwnTown() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && DataManager::getInstance()->isAtHome();
+}
+
 void fetchVehicles() {
     auto* const ships = sail();
     parking()->sendParkingRequest();
@@ -154,17 +158,36 @@ void beginDay() {
     fire("newDay");
 }
 
-// Open windows fetch their data again when a day ends, since daily counts start anew.
-void watchForMidnight() {
-    constexpr int second = 1000;
+void askForNews(LoginHandler& login) {
+    const Asked::Quietly quietly;
+    login.askForNews();
+}
+
+// Vehicles and building sites count single seconds, and none of them passes while the machine sleeps. Whoever
+// comes back from another app gets all this with his login, and whoever comes home from another place with his
+// town.
+void makeUpForSleep() {
+    if (!UserData::g_UserId || LoginHandler::g_isRelogin || !isInOwnTown()) return;
+    const Asked::Quietly quietly;
+    if (guideAllows()) fetchVehicles();
+}
+
+// Open windows fetch their data again when a day ends, since daily counts start anew. What each of the player's
+// own days brings comes at his midnight.
+void watchForMidnight(LoginHandler& login) {
+    constexpr int second = 1000, minute = 60 * second;
     static Timer watch;
     static auto shownDay = today();
+    static int64_t lastLook = 0;
     shownDay = today();
-    watch.every(second, [] {
+    lastLook = engine::Clock::steady();
+    watch.every(second, [&login] {
+        const int64_t now = engine::Clock::steady();
+        if (now - std::exchange(lastLook, now) > minute) makeUpForSleep();
         const auto before = std::exchange(shownDay, today());
         // The server's time comes after the login, and only a known day can end.
         if (!UserData::g_UserId || !before.first || before == shownDay) return;
-        if (before.first != shownDay.first && guideAllows()) beginDay();
+        if (guideAllows()) before.first != shownDay.first ? beginDay() : askForNews(login);
         AbstractPanel::fetchAllAfterLogin();
     });
 }
@@ -201,7 +224,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
     AbstractPanel::fetchAllAfterLogin();
-    watchForMidnight();
+    watchForMidnight(*this);
 }
 
 void LoginHandler::fetchTown() {
@@ -220,8 +243,7 @@ void LoginHandler::fetchTown() {
 void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     g_isRelogin = false;
     LoginMgr::GetInstance()->ClearLoginTimer();
-    const bool wasThere =
-        SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && DataManager::getInstance()->isAtHome();
+    const bool wasThere = isInOwnTown();
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     keepTown(answer);
     // He may only have looked at another app for a moment.

@@ -77,11 +77,21 @@ const std::vector<CSWishInfo>& WishlistMgr::getFriendsCache() const {
     return friendWishes_[static_cast<size_t>(friendType_ - 1)];
 }
 
+bool WishlistMgr::isFriendsCacheEmpty() const {
+    return areFriendsKnown_[static_cast<size_t>(friendType_ - 1)] && getFriendsCache().empty();
+}
+
 void WishlistMgr::clearAllCache() {
     slots_.clear();
     friendWishes_ = {};
+    areFriendsKnown_ = {};
+    forgetLog();
+}
+
+void WishlistMgr::forgetLog() {
     log_.clear();
     logTotal_ = 0;
+    isLogKnown_ = false;
 }
 
 // --- Pages.
@@ -215,6 +225,7 @@ void WishlistMgr::getFriendWishInfo(int friendType) {
 void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Response& answer) {
     if (friendType < 1 || friendType > 2) return;
     const auto list = static_cast<size_t>(friendType - 1);
+    areFriendsKnown_[list] = true;
     friendWishes_[list].clear();
     for (const CSWishInfo& wish : std::span(answer.astWishInfoList, answer.wNumber)) {
         if (wish.iCommodityID && !wish.ullSendUid) friendWishes_[list].push_back(wish);
@@ -259,10 +270,7 @@ void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
 // --- The log.
 
 void WishlistMgr::FetchWishSendLog() {
-    if (std::exchange(logOwner_, townShown()) != townShown()) {
-        log_.clear();
-        logTotal_ = 0;
-    }
+    if (std::exchange(logOwner_, townShown()) != townShown()) forgetLog();
     const int count = static_cast<int>(log_.size());
     if (logTotal_ && count >= logTotal_) return;
     send(WISH_FETCH_LOG, &WishRequestParam::stFetchWishSend_Request,
@@ -270,6 +278,7 @@ void WishlistMgr::FetchWishSendLog() {
 }
 
 void WishlistMgr::UpdateWishRecordFetchList(const FetchWishSend_Response& answer) {
+    isLogKnown_ = true;
     logTotal_ = answer.wTotalNumber;
     const size_t count = log_.size();
     const WishSendList& list = answer.stWishSendList;

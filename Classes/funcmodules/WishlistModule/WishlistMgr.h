@@ -25,6 +25,9 @@ public:
     int getWishInfoCount() const;                                                          // that hold something
     const std::vector<PelkoProtocol::CSWishInfo>& getFriendsCache() const;  // the list asked for last
     const std::vector<PelkoProtocol::WishSend>& getWishSends() const { return log_; }
+    // Whether there is nothing in them. Nobody knows before their answers have come.
+    bool isFriendsCacheEmpty() const;
+    bool isLogEmpty() const { return isLogKnown_ && log_.empty(); }
     int getLeastWishCount() const { return leastWishCount_; }  // wishes that the player may still fulfil
     static int vipNeededToGrant();                             // 0 when his level is high enough
     WishLibrary& getLibrary() { return library_; }
@@ -65,16 +68,19 @@ private:
     template <class Dialog>
     void showPage(Page page, bool show);
     void refresh();
+    void forgetLog();
 
     std::array<engine::Ref<WishPage>, pageCount> pages_;
     engine::Ref<WishLibDialog> libraryDialog_;
 
     std::vector<PelkoProtocol::CSWishInfo> slots_;
     std::array<std::vector<PelkoProtocol::CSWishInfo>, 2> friendWishes_;
+    std::array<bool, 2> areFriendsKnown_{};
     int friendType_ = 1;
     std::vector<PelkoProtocol::WishSend> log_;
     uint64_t logOwner_ = 0;
-    int logTotal_ = 0;  // 0: not known
+    int logTotal_ = 0;  // 0: not known, or empty
+    bool isLogKnown_ = false;
     int leastWishCount_ = 0;
     WishLibrary library_;
 };

@@ -30,6 +30,7 @@ void MailDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<MailTableview>(itemHolder);
     setData({}, 0);
+    imgNoMail->setVisible(false);  // until the answer says so
 }
 
 void MailDialog::fetch() {

@@ -66,6 +66,7 @@ void BigStageDialog::_aniOutOther() {
 void BigStageDialog::pressLabel2() {
     show(false);
     stage()->SendFetchDancing();
+    stage()->GetBigStageMayorDialog()->setMayorData({});  // until the answer comes
     stage()->GetBigStageMayorDialog()->showDialog(true);
 }
 

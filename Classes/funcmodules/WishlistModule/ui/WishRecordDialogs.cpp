@@ -107,7 +107,6 @@ void WishPoolRecordBaseDialog::fetch() {
 }
 
 void WishPoolRecordBaseDialog::refresh() {
-    const auto& log = pool()->getWishSends();
-    noWishes->setVisible(log.empty());
-    list_->SetData(log);
+    noWishes->setVisible(pool()->isLogEmpty());
+    list_->SetData(pool()->getWishSends());
 }

@@ -177,7 +177,7 @@ void WishlistMyFriendDialog::choose(int list) {
 
 void WishlistMyFriendDialog::refresh() {
     tfWishNum->setText(leftToGrant());
-    noWishes->setVisible(pool()->getFriendsCache().empty());
+    noWishes->setVisible(pool()->isFriendsCacheEmpty());
     list_->setData(pool()->getFriendsCache());
 }
 
