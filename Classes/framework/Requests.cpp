@@ -45,12 +45,16 @@ void Asked::granted() const {
     }
 }
 
-void Asked::noteWindow() {
-    if (!fromNoWindow_) window_ = DialogsManager::GetInstanse()->shownOnTop();
+void Asked::noteWindows() {
+    if (fromNoWindow_) return;
+    const auto& open = DialogsManager::GetInstanse()->getDialogs();
+    windows_.assign(open.begin(), open.end());
 }
 
 void Asked::tellWindow() const {
-    if (window_) window_->answerIsLost();
+    const auto isOpen = [](const auto& window) { return window && window->isShowing(); };
+    const auto last = std::find_if(windows_.rbegin(), windows_.rend(), isOpen);
+    if (last != windows_.rend()) (*last)->answerIsLost();
 }
 
 void rememberRequest(Asked asked) {
@@ -76,6 +80,6 @@ void forgetRequests() {
 }
 
 void waitForAnswer(int answerId, int command) {
-    remembered().back().noteWindow();
+    remembered().back().noteWindows();
     ProgressManager::GetInstance()->waitFor(answerId, command);
 }

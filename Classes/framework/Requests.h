@@ -6,6 +6,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "engine/core/Object.h"
@@ -76,13 +77,14 @@ public:
         return 0;
     }
 
-    // The player waits for the answer in the window in front, which hears of it when none will come. Not while a
-    // `FromNoWindow` lives: then the game asks for what no window has wished.
+    // The player waits for the answer in the window in front. When none will come, it hears of it, or, if it has
+    // closed since, the one behind it, where he would press again. Not while a `FromNoWindow` lives: then the game
+    // asks for what no window has wished.
     struct FromNoWindow {
         FromNoWindow() { ++fromNoWindow_; }
         ~FromNoWindow() { --fromNoWindow_; }
     };
-    void noteWindow();
+    void noteWindows();
     void tellWindow() const;
 
 private:
@@ -100,7 +102,7 @@ private:
 
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
-    engine::Weak<AbstractDialog> window_;
+    std::vector<engine::Weak<AbstractDialog>> windows_;  // the last one was in front
     std::string (*packed_)(const void*) = nullptr;
     Place place_ = Place::shown();
     int64_t time_ = engine::Clock::steady();

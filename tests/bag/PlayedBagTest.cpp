@@ -7,6 +7,7 @@
 #include "engine/device/Find.h"
 #include "engine/device/Input.h"
 #include "platform/PlatformBridge.h"
+#include "server/Town.h"
 #include "tests/support/ServedGame.h"
 
 // A new player's town and bag, with the server's answers.
@@ -65,6 +66,19 @@ TEST_F(PlayedBag, AHouseOfTheTownGrowsAndStaysSo) {
     EXPECT_EQ(level(), 2);
     EXPECT_EQ(items->getMapItemBySeqId(uid)->getCurExp(), 8);
     EXPECT_EQ(bag->GetBagNumByBuildingID(cabin), 0);
+}
+
+// He has fed the house, and the answer was lost. The town stays on the screen after the next login.
+TEST_F(PlayedBag, AHouseKnowsAfterALoginWhatItWasFed) {
+    const uint32_t uid = items->getMapItemById(cottage)->getUID();
+    for (const int fed : {7, 0}) {
+        town.change([=](server::Call& call) { server::Town(call).setExperience(uid, fed); });
+        town.provoke(server::Fault::reset);
+        bag->SendFetchBagDataRequest();
+        until([] { return engine::findText("Connect again?"); });
+        pressAndWait("pressOk");
+        until([=, this] { return items->getMapItemBySeqId(uid)->getCurExp() == fed; });
+    }
 }
 
 TEST_F(PlayedBag, ABuildingIsPutDown) {

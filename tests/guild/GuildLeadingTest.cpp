@@ -353,6 +353,25 @@ TEST_F(GuildWindows, ANewSearchIsReadFromItsBeginning) {
     EXPECT_TRUE(engine::findText("Hill 0"));
 }
 
+TEST_F(GuildWindows, AnEmptyLineLooksForNoNumber) {
+    open([] { GuildMgr::GetInstance()->showGuildSearchDialog(true, true); });
+    const auto lookedFor = [this] {
+        allSent<GuildCS_Request>();
+        press("pressSearch");
+        return sent<GuildCS_Request>().stRequest.stSearchGuildCSReq.iSearchValue;
+    };
+    const auto chooseNumber = [this] {
+        SharedLayers::endWaiting();
+        press("pressSort");
+        press("pressSortMenu_id");
+    };
+    chooseNumber();
+    write("pressSearchInput", "12");
+    EXPECT_EQ(lookedFor(), 12);
+    chooseNumber();
+    EXPECT_EQ(lookedFor(), 0);
+}
+
 TEST_F(GuildWindows, ListedGuildsAreVisitedAndJoined) {
     guilds->forgetMyGuild();
     open([] { GuildMgr::GetInstance()->showGuildSearchDialog(true, true); });

@@ -197,6 +197,24 @@ TEST_F(MallGoods, WaitInTheBagOfTheirMall) {
     EXPECT_EQ(sold.dwOrnamentNum, 1u);
 }
 
+TEST_F(MallGoods, OfAnotherBagAreShownFromTheFirstOne) {
+    MallBagMgr* const bag = MallBagMgr::GetInstance();
+    std::vector<MallKitBagData> things;
+    for (const uint8_t mall : std::initializer_list<uint8_t>{0, 1}) {
+        for (const uint32_t id : {642001u, 642002u, 642003u, 642004u, 643001u, 643002u})
+            things.push_back(thing(id, mall, 1));
+    }
+    bag->OnFetchBagRsp(things);
+    bag->ShowMallBagDialog(true);
+    run(0.5f);
+    ASSERT_TRUE(engine::findText("Reading lamp"));
+    drag({900, 300}, {300, 300});
+    run(2);
+    ASSERT_FALSE(engine::findText("Reading lamp"));
+    tapText("For any");
+    EXPECT_TRUE(engine::findText("Reading lamp"));
+}
+
 TEST_F(MallGoods, ShelvesGrowOneAtATime) {
     const ShelfToShow shelf{.itemId = 640001, .seq = 11, .level = 1, .mostGoods = 20};
     queue(3);

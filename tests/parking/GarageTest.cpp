@@ -44,6 +44,17 @@ TEST_F(Garage, CarsStandBeforePartsAndGradesAreChosen) {
     EXPECT_EQ(cards(), std::vector<std::string>{"Van"});
 }
 
+TEST_F(Garage, AGradeIsShownFromItsFirstCar) {
+    open(garage({car(1, ladybird, 0, friendUid), car(2, ladybird, 0), car(3, ladybird, 0), car(4, ladybird, 0),
+                 car(5, ladybird, 0), car(6, ladybird, 0)}));
+    drag({900, 300}, {300, 300});
+    run(2);
+    ASSERT_FALSE(engine::findNode("btnGo"));
+    press("pressFilter");
+    press("pressBtn_0");
+    EXPECT_TRUE(engine::findNode("btnGo"));
+}
+
 TEST_F(Garage, AParkedCarCanOnlyBeVisited) {
     open(garage({car(1, ladybird, 0, friendUid)}));
     EXPECT_TRUE(engine::findNode("btnGo"));

@@ -102,6 +102,96 @@ TEST_F(Profile, ABoardIsReadOnlyWhileItShows) {
     EXPECT_EQ(allSent<MessageBoard_Request>().size(), 1u) << "he sees it come";
 }
 
+// The player's own board, on which he reads while others write.
+struct ProfileBoard : Profile {
+    ProfileBoard() {
+        for (int i = 0; i < 30; ++i) write(stranger);
+        openOwn();
+        profiles->ShowPersonalInfoDialog(true, PersonalMgr::messageBoardTab);
+        serve();
+    }
+    void write(uint64_t sender) {
+        MessageBoard message{.ullOwnerUid = ownUid, .iIndex = ++written_, .ullSender = sender, .bWhisper = 1};
+        put(message.szContent, "No. " + std::to_string(written_));
+        messages_.insert(messages_.begin(), message);
+    }
+    void serve() {
+        for (bool asked = true; std::exchange(asked, false);) {
+            for (const auto& request : allSent<MessageBoard_Request>()) {
+                if (request.bCommand != MESSAGE_BOARD_FETCH) continue;
+                sendPage(request.stRequestParam.stFetchMessageBoardReq.wOffset);
+                asked = true;
+            }
+        }
+        run(0.3f);
+    }
+    void tell(MESSAGE_BOARD_CMD command) {
+        MessageBoard_Response told;
+        told.bCommand = command;
+        told.stResponseParam.construct(command);
+        if (command == MESSAGE_BOARD_DELETE) {
+            told.stResponseParam.stDelMessageBoardRsp.iIndex = messages_.front().iIndex;
+            messages_.erase(messages_.begin());
+        }
+        answer(told);
+    }
+    static float heightOf(std::string_view words) {
+        const engine::Node* const label = engine::findText(words);
+        return label ? label->toWorld(engine::Point{}).y : 0;
+    }
+
+private:
+    void sendPage(uint16_t offset) {
+        MessageBoard_Response response;
+        response.bCommand = MESSAGE_BOARD_FETCH;
+        FetchMessageBoardRsp& page = response.stResponseParam.stFetchMessageBoardRsp;
+        page.construct();
+        page.wTotalNumber = static_cast<uint16_t>(messages_.size());
+        page.wOffset = offset;
+        MessageBoardList& list = page.stMessageBoardList;
+        for (size_t i = offset; i < messages_.size() && list.wNumber < 20; ++i)
+            list.astMessageBoard[list.wNumber++] = messages_[i];
+        answer(response);
+    }
+
+    std::vector<MessageBoard> messages_;  // the newest first
+    int written_ = 0;
+};
+
+TEST_F(ProfileBoard, StaysWhereHeReadsUntilHeWritesHimself) {
+    const engine::Point low{560, 180}, high{560, 420};
+    const auto somebodyWrites = [this] {
+        write(stranger);
+        tell(MESSAGE_BOARD_SET_READ);
+        serve();
+    };
+    somebodyWrites();
+    EXPECT_TRUE(engine::findText("No. 31")) << "he is at its top, and sees it come";
+    for (const char* message : {"No. 26", "No. 4"}) {  // of the first page, and of the second
+        SCOPED_TRACE(message);
+        for (int i = 0; i < 30 && !engine::findText(message); ++i) {
+            drag(low, high);
+            run(1);
+            serve();
+        }
+        const float height = heightOf(message);
+        ASSERT_GT(height, 0);
+        somebodyWrites();
+        EXPECT_FLOAT_EQ(heightOf(message), height);
+    }
+    write(ownUid);
+    tell(MESSAGE_BOARD_ADD);
+    serve();
+    EXPECT_TRUE(engine::findText("No. 34"));
+}
+
+TEST_F(ProfileBoard, GoesOnWhenAPageHasBeenDeleted) {
+    for (int i = 0; i < 20; ++i) tell(MESSAGE_BOARD_DELETE);
+    serve();
+    EXPECT_TRUE(engine::findText("No. 10"));
+    EXPECT_FALSE(shows("noMessageInfo"));
+}
+
 // A mood may have 48 letters. Where the request has no room for all their bytes, the last letters are left out,
 // but none is cut.
 TEST_F(Profile, MoodHasFortyEightLetters) {

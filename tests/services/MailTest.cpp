@@ -81,6 +81,19 @@ struct Mails : PlayerFixture {
         return serve();
     }
 
+    static float heightOf(std::string_view words) {
+        const engine::Node* const label = engine::findText(words);
+        return label ? label->toWorld(engine::Point{}).y : 0;
+    }
+    float scrollTo(std::string_view words) {
+        for (int i = 0; i < 30 && !engine::findText(words); ++i) {
+            drag({568, 200}, {568, 400});
+            run(1);
+        }
+        EXPECT_TRUE(engine::findText(words));
+        return heightOf(words);
+    }
+
     TestTables tables;
     SharedLayers layers{scene};
     MailMgr* mgr = MailMgr::GetInstance();
@@ -119,6 +132,20 @@ TEST_F(Mails, AreListedAsTheyCome) {
     EXPECT_EQ(serve(), (std::vector{0, 20}));
     EXPECT_TRUE(engine::findText("From the town."));
     EXPECT_TRUE(engine::findText("31/50"));
+}
+
+TEST_F(Mails, StayWhereTheyAreReadWhenOthersCome) {
+    for (uint32_t i = 0; i < 30; ++i) box.push_back(mail(1000 + i, i == 8 ? 9 : i == 27 ? present : greeting));
+    openBox();
+    for (const char* words : {"From the town.", "Here is wheat."}) {  // on the first page, and on the second
+        SCOPED_TRACE(words);
+        const float height = scrollTo(words);
+        box.insert(box.begin(), mail(2000 + static_cast<uint32_t>(box.size()), greeting));
+        tell(MAIL_COUNT,
+             [this](auto& answer) { answer.stFetchMailNewRsp.wTotalNumber = static_cast<uint16_t>(box.size()); });
+        serve();
+        EXPECT_FLOAT_EQ(heightOf(words), height);
+    }
 }
 
 // The second page of letters comes when the window is already closed. The next window must begin with the first
@@ -210,6 +237,15 @@ TEST_F(Mails, AreClearedAwayByKinds) {
 }
 
 // --- What they have brought today, on this device.
+
+TEST_F(Mails, LeaveAListThatStaysWhileNamesCome) {
+    for (int i = 1; i <= 20; ++i) IncomeMgr::GetInstance()->AddMailIncome(mail(1, present, {{wheat, i}}));
+    IncomeMgr::GetInstance()->ShowIncomeDialog();
+    run(0.5f);
+    const float height = scrollTo("Here is wheat. 5 wheat");
+    fire("hasfetchsnapinfo");
+    EXPECT_FLOAT_EQ(heightOf("Here is wheat. 5 wheat"), height);
+}
 
 TEST_F(Mails, LeaveTheirPresentsInTheAccountsFile) {
     auto* incomes = IncomeMgr::GetInstance();

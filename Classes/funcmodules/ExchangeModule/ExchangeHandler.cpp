@@ -44,6 +44,7 @@ void ExchangeMgr::SendExchangeReq(int id, int count, int type) {
 }
 
 void ExchangeMgr::SendFetchExchangeTimes(int type) {
+    const Asked::FromNoWindow onlyAsks;  // what is for sale: if that is lost, he has done nothing
     askAndWait<Sail_Request>(SAIL_EXCHANGED_TIMES, [=](Sail_Request& request) {
         request.stRequestParam.stSailExchangedTimesReq.bExchangeType = static_cast<uint8_t>(type);
     });

@@ -5,6 +5,7 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/util/NewRows.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
 #include "Classes/funcmodules/MailModule/UI/MailDialog.h"
@@ -77,10 +78,12 @@ void MailMgr::SendFetchHasNew(engine::Object*) {
 }
 
 void MailMgr::FetchNewMail() {
-    const int known = static_cast<int>(mails_.size());
-    if (count_ && known >= count_) return;
-    askAndWait<Mail_Request>(MAIL_FETCH, [known](Mail_Request& request) {
-        request.stRequestParam.stFetchMailReq.wOffset = static_cast<uint16_t>(known);
+    if (!count_ || std::ssize(mails_) < count_) fetchFrom(mails_.size());
+}
+
+void MailMgr::fetchFrom(size_t offset) {
+    askAndWait<Mail_Request>(MAIL_FETCH, [offset](Mail_Request& request) {
+        request.stRequestParam.stFetchMailReq.wOffset = static_cast<uint16_t>(offset);
     });
 }
 
@@ -105,13 +108,13 @@ void MailMgr::SendDelMutiMailReq() {
 
 // --- Answers.
 
-// A letter may come while the mailbox is open.
+// A letter may come while the mailbox is open. All pages are read again, and what he reads stays there meanwhile.
 void MailMgr::counted(int count) {
     const bool hasGrown = count > count_;
     SetMailNum(count);
     if (!hasGrown || !whileOpen(dialog_)) return;
     const Asked::Quietly quietly;
-    reFetchAllMailData();
+    fetchFrom(0);
 }
 
 void MailMgr::UpdateMailData(const FetchMailRsp& page) {
@@ -122,6 +125,7 @@ void MailMgr::UpdateMailData(const FetchMailRsp& page) {
     if (!whileOpen(dialog_) || page.wOffset > mails_.size()) return SetMailNum(count_);
 
     const std::span mails(page.stMailList.astMail, page.stMailList.bNumber);
+    if (!page.wOffset) makeRoomAbove(mails_, mails, &Mail::dwIndex);
     const size_t known = mails_.size();
     for (size_t place = page.wOffset; const Mail& mail : mails) {
         if (place < known) {
@@ -131,8 +135,9 @@ void MailMgr::UpdateMailData(const FetchMailRsp& page) {
         }
         ++place;
     }
+    if (mails_.size() > page.wTotalNumber) mails_.resize(page.wTotalNumber);  // others have been deleted
     showAnew();
-    if (mails_.size() > known && page.wTotalNumber - page.wOffset > pageSize) FetchNewMail();
+    if (!mails.empty() && page.wTotalNumber - page.wOffset > pageSize) fetchFrom(page.wOffset + mails.size());
 }
 
 void MailMgr::DelMailRsp(uint32_t index) {

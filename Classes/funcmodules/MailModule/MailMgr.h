@@ -35,6 +35,7 @@ public:
     void reFetchAllMailData();
 
 private:
+    void fetchFrom(size_t offset);
     void showAnew();
 
     std::vector<PelkoProtocol::Mail> mails_;  // as the server orders them, from its first one on

@@ -222,10 +222,7 @@ void MapItemMgr::loadStep() {
         MapItem* item = addItemInMap(static_cast<int>(building.dwID), tileOf(building), building.stPos.bDirect,
                                      building.wLevel, building.bState, building.dwSeq,
                                      static_cast<int>(building.dwAttachID), static_cast<int>(building.dwLeftTime));
-        if (!item) continue;
-        for (const BuildingExtraProp& extra : extras_) {
-            if (static_cast<uint32_t>(extra.iSeq) == building.dwSeq) item->setCurExp(extra.iExp);
-        }
+        if (item) item->setCurExp(experienceOf(building.dwSeq));
     }
     MainUIMgr* hud = MainUIMgr::getInstance();
     hud->SetLoadingProgressPercent(
@@ -239,8 +236,14 @@ void MapItemMgr::loadStep() {
     GuideMgr::GetInstance()->StartGuide(nullptr);
 }
 
+int MapItemMgr::experienceOf(uint32_t uid) const {
+    const auto extra = std::ranges::find(extras_, static_cast<int32_t>(uid), &BuildingExtraProp::iSeq);
+    return extra == extras_.end() ? 0 : extra->iExp;
+}
+
 void MapItemMgr::updateInPlace() {
     for (auto& item : items_) {
+        item->setCurExp(experienceOf(item->getUID()));
         MapItemImage* image = item->getItemImage();
         if (item == FunctionMenu::getInstance()->getTarget())
             continue;  // its tiles are free as long as it is in hand

@@ -216,6 +216,7 @@ public:
 private:
     void loadStep();
     void updateInPlace();
+    int experienceOf(uint32_t uid) const;
     void letPeopleIn();
     void finishLoading();
     void scaleChanged(engine::Object* payload);

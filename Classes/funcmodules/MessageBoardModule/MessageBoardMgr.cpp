@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/framework/util/NewRows.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/UI/MessageAddDialog.h"
@@ -67,9 +68,11 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
         player()->setMessageBoardNew(0);
         MainUIMgr::getInstance()->SetMessageBoardNewVisible(false);
     }
-    const size_t count = messages_.size();
     total_ = page.wTotalNumber;
     const MessageBoardList& list = page.stMessageBoardList;
+    if (!page.wOffset)
+        makeRoomAbove(messages_, std::span(list.astMessageBoard, list.wNumber), &MessageBoard::iIndex);
+    const size_t count = messages_.size();
     for (size_t i = 0; i < list.wNumber; i++) {
         MessageBoard message = list.astMessageBoard[i];
         if (friends()->IsBlackByMe(message.ullSender)) {
@@ -110,7 +113,7 @@ void MessageBoardMgr::somebodyWrote() {
     MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
     if (!DataManager::getInstance()->isAtHome()) return;
     const Asked::Quietly quietly;
-    beginAnew();
+    profiles()->isOwnBoardShowing() ? SendFetchMsbRequest(0) : beginAnew();  // he may be reading further down
 }
 
 void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {
@@ -120,6 +123,7 @@ void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {
         total_ = std::max(total_ - 1, 0);
     }
     _updateUI();
+    if (messages_.empty() && total_) FetchNewMsg();
 }
 
 void MessageBoardMgr::DelAllMsbRsp() {

@@ -141,6 +141,12 @@ TEST_F(SlowLine, CostsNothingTwice) {
          "65;"
          "frames 90;do open mallShop;frames 90",
          "tap 440 300;frames 21;press pressSell"},
+        // The number window, or the question, closes by itself: he would do it again from the one behind.
+        {"do set diamonds 900;press pressShop;frames 30;tap menu8;frames 30",
+         "tap 540 300;frames 30;press pressSell"},
+        {"do open reputation;frames 30", "press pressBuy@2;frames 15;press pressOk"},
+        {"press pressStorage;frames 30;press pressStall;frames 30;tap pointAdd;frames 30",
+         "tap 208 475;frames 30;press pressSell"},
         // What learns from others uses them up.
         {"do open garage;until btnCarAddNumber;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;"
          "until pressSelectCar;frames 30;press pressSelectCar;until listRect;frames 45;tap 960 240;"

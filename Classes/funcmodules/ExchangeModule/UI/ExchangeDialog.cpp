@@ -258,6 +258,8 @@ void ExchangeDialog::_beforeShow() {
 }
 
 void ExchangeDialog::fetch() {
+    AbstractDialog::fetch();
+    if (!isShowing()) return;
     choose(type_);
 }
 

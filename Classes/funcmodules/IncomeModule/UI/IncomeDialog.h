@@ -10,6 +10,7 @@ class IncomeTableview : public engine::Layer, public engine::TableViewDataSource
 public:
     bool init(engine::Size size);
     void setData(std::vector<IncomeItm> items);
+    void refresh() { table_->refreshInPlace(); }  // the names of senders have come
 
 private:
     engine::Size tableCellSizeForIndex(engine::TableView*, int index) override;
@@ -35,7 +36,7 @@ protected:
     void _afterClose() override;
 
 private:
-    void sendersAreKnown(engine::Object*) { list_->setData(items_); }
+    void sendersAreKnown(engine::Object*) { list_->refresh(); }
 
     engine::Weak<engine::Node> holder, noIncome;
     engine::Weak<IncomeTableview> list_;

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MailModule/UI/MailTableview.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/NewRows.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -161,11 +162,12 @@ bool MailTableview::init(engine::Size size) {
 
 void MailTableview::setData(const std::vector<Mail>& mails) {
     const bool isFirst = mails_.empty();
+    const int above = newRowsAbove(mails_, std::span(mails), &Mail::dwIndex);
     mails_ = mails;
     if (isFirst) {
         reload();
     } else {
-        refresh();
+        refresh(scrolledBy() > 0 ? std::max(above, 0) : 0);
     }
 }
 

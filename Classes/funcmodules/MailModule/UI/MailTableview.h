@@ -65,7 +65,7 @@ private:
 class MailTableview : public PeopleList {
 public:
     bool init(engine::Size size);
-    // The list stays where it is scrolled to when further mails come.
+    // What he reads further down stays where it is when other mails come.
     void setData(const std::vector<PelkoProtocol::Mail>& mails);
 
 private:

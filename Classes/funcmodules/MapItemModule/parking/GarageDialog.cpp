@@ -150,7 +150,7 @@ void GarageDialog::_initUI() {
     skins_ = ListLayer::createIn<GarageSkinTableView>(contentHolder2);
     drawings_ = ListLayer::createIn<VehicleDrawingTable>(contentHolder3);
     drawings_->sayWhenEmpty(gameText(texts::noneHere));
-    filter_->begin(GradeFilter::cars, {this, &GarageDialog::updataFilter});
+    filter_->begin(GradeFilter::cars, {this, &GarageDialog::gradeChosen});
     tabs_.build({{btnGarage, {cars_.get(), spTimes, spCount, filterBtn}},
                  {btnGarageSkin, {skins_.get(), spSkinNum}},
                  {btnGarageDraw, {drawings_.get(), carDrawingInfo, SubMenuGroup}}});
@@ -212,6 +212,11 @@ void GarageDialog::updataFilter() {
     std::ranges::stable_sort(shown, Car_Show_Compare());
     cars_->sayWhenEmpty(gameText(filter_->grade() ? texts::noneOfGrade : noCar));
     cars_->renewData(std::move(shown));
+}
+
+void GarageDialog::gradeChosen() {
+    updataFilter();
+    cars_->reload();
 }
 
 CarInfo* GarageDialog::find(uint32_t carIndex) {

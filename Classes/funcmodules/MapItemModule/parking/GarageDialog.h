@@ -67,6 +67,7 @@ protected:
 private:
     PelkoProtocol::CarInfo* find(uint32_t carIndex);
     void updataFilter();
+    void gradeChosen();
     void updateSkinNum();
     enum class Drawings { all, owned, missing };
     void showDrawings(Drawings which, bool fromStart = true);

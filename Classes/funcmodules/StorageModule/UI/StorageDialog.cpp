@@ -128,6 +128,8 @@ void StorageDialog::_beforeShow() {
 }
 
 void StorageDialog::fetch() {
+    // What is left here shows what he did, but not what he put up in his stall.
+    if (trade()->getTradeStatus()) AbstractDialog::fetch();
     const bool known =
         storage()->getMetarialMaxNum() && storage()->getAllMetarialNum() && storage()->GetHaveStorageDataFlag();
     if (!known) storage()->sendStorageReq();

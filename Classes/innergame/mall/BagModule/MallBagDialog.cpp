@@ -139,11 +139,13 @@ void MallBagDialog::pressShopMenu(engine::Node* sender) {
     mallId_ = sender->tag() == tagOfFreeThings ? 0 : sender->tag();
     type_ = MALL_BAG_DECORATIONS;
     refresh();
+    list_->reload();
 }
 
 void MallBagDialog::subMenuPressed(int row) {
     type_ = row ? MALL_BAG_SKINS : MALL_BAG_DECORATIONS;
     refresh();
+    list_->reload();
 }
 
 void MallBagDialog::refresh() {

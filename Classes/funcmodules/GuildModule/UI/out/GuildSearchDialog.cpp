@@ -144,9 +144,9 @@ void GuildSearchDialog::provincePicked(engine::Object*) {
     showProvince(profiles()->GetCurProvinceSortID());
 }
 
-// A guild's number and a province share `value_`, so it is emptied when the kind of search changes.
+// The line begins empty, and so does what it looks for.
 void GuildSearchDialog::searchBy(By kind, int hint) {
-    if (kind_ != kind) value_ = 0;
+    value_ = 0;
     kind_ = kind;
     sortMenu_group->setVisible(false);
     write(gameText(hint));

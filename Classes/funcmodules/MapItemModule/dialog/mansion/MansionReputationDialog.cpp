@@ -195,6 +195,8 @@ void MansionReputationDialog::_beforeShow() {
 }
 
 void MansionReputationDialog::fetch() {
+    AbstractDialog::fetch();
+    if (!isShowing()) return;
     townItems()->SendPrestigeTimeExchangeRequest();
 }
 
