@@ -1,5 +1,6 @@
 #include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/BagModule/UI/BuildingUpgradeSelectedDialog.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -60,6 +61,11 @@ TEST_F(PlayedBag, AHouseOfTheTownGrowsAndStaysSo) {
     EXPECT_EQ(items->getMapItemBySeqId(uid)->getTilePos(), tile);
     EXPECT_EQ(items->getAllMapItemInMap().size(), buildings);
     EXPECT_EQ(bag->GetBagNumByBuildingID(cabin), 0);
+    bag->ShowBuildingUpgradeDialog();
+    run(0.5f);
+    tap(bag->GetBuildUpgradeSelectedDialog()->GetSelectedBuildingPos(cottage));
+    run(0.5f);
+    EXPECT_EQ(text("tfLevel"), "2") << "the first cottage of the list is still the one that he has fed";
 
     logInAgain();
     EXPECT_EQ(level(), 2);
