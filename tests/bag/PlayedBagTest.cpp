@@ -1,6 +1,5 @@
 #include "Classes/framework/app/Game.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
-#include "Classes/funcmodules/BagModule/UI/BuildingUpgradeSelectedDialog.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -63,7 +62,7 @@ TEST_F(PlayedBag, AHouseOfTheTownGrowsAndStaysSo) {
     EXPECT_EQ(bag->GetBagNumByBuildingID(cabin), 0);
     bag->ShowBuildingUpgradeDialog();
     run(0.5f);
-    tap(bag->GetBuildUpgradeSelectedDialog()->GetSelectedBuildingPos(cottage));
+    press("pressOk", inRow("Cottage"));
     run(0.5f);
     EXPECT_EQ(text("tfLevel"), "2") << "the first cottage of the list is still the one that he has fed";
 
