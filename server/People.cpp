@@ -47,29 +47,47 @@ std::vector<Person> everybody() {
     // A man and a woman in the same clothes can dance, and the last digits tell these: 610501 is the shop's 610001
     // on Ida. In the guilds' scenes new players find her or Oskar, and those in the second outfit Lena or Emil;
     // nobody else there wears the same.
-    constexpr std::pair<const char*, int> strangers[] = {
-        {"Ida", 610501},   {"Oskar", 610601}, {"Lena", 610702}, {"Paul", 610806},  {"Nora", 610904},
-        {"Emil", 611002},  {"Clara", 611106}, {"Hugo", 611207}, {"Greta", 611308}, {"Anton", 611408},
-        {"Marta", 611505}, {"Felix", 611605}, {"Ella", 611704}, {"Jonas", 611804}, {"Ruth", 611907},
-        {"Leo", 612001},   {"Vera", 612103},  {"Max", 612203},  {"Lotte", 612301}, {"Karl", 612404}};
+    struct Stranger {
+        const char* name;
+        int outfit;
+        const char* mood;
+    };
+    constexpr Stranger strangers[] = {{"Ida", 610501, "Who needs eggs?"},
+                                      {"Oskar", 610601, "My fields are ripe!"},
+                                      {"Lena", 610702, "Always glad of a visit."},
+                                      {"Paul", 610806, "One more page, then to bed."},
+                                      {"Nora", 610904, "Building, building, building."},
+                                      {"Emil", 611002, "I hum all day long."},
+                                      {"Clara", 611106, "There is cake at four."},
+                                      {"Hugo", 611207, "I count the stars at night."},
+                                      {"Greta", 611308, "All this was forest once."},
+                                      {"Anton", 611408, "Windy today. My mill likes it."},
+                                      {"Marta", 611505, "Up before the birds."},
+                                      {"Felix", 611605, "My head is in the clouds."},
+                                      {"Ella", 611704, "Slow is a good speed, too."},
+                                      {"Jonas", 611804, "Look, my cap can fly!"},
+                                      {"Ruth", 611907, "I never lose at hide and seek."},
+                                      {"Leo", 612001, "Has anybody seen my cat?"},
+                                      {"Vera", 612103, "My garden comes first."},
+                                      {"Max", 612203, "A good hat is half a house."},
+                                      {"Lotte", 612301, "I like puddles."},
+                                      {"Karl", 612404, "Off to sea."}};
     const std::vector<int> homes = cities();
-    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
-                                     "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(strangers)); ++i) {
         const int level = 3 + i * 7 % 40;
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
-                          .name = strangers[i].first,
+                          .name = strangers[i].name,
                           .gender = i % 2 ? male : female,
                           .level = level,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
                           .prosperity = 2400 + level * (60 + level * 20) + i * 37 % 400,
-                          .outfit = strangers[i].second,
+                          .outfit = strangers[i].outfit,
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
                           .area = homes.empty() ? 0 : homes[static_cast<size_t>(i) % homes.size()],
-                          .mood = moods[i % 5]});
+                          .mood = strangers[i].mood});
     }
     return people;
 }

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <chrono>
 #include <map>
 #include <utility>
 
@@ -18,6 +19,9 @@ namespace {
 constexpr int effectsAtOnce = 32;
 constexpr long long longEffect = 1 << 16;  // bytes, some four seconds
 
+// Who collects from twelve workshops at once hears one sound, and not a louder one.
+constexpr std::chrono::milliseconds heardAsOne{90};
+
 int mixerVolume(float volume) {
     return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
 }
@@ -29,7 +33,9 @@ struct Sound::State {
     // Effects that are being loaded, by path. Each has an entry for every time that it is to be played then:
     // whether it loops.
     std::map<std::string, std::vector<bool>> coming;
+    std::map<Mix_Chunk*, std::chrono::steady_clock::time_point> began;  // when each effect last did
     std::map<std::string, Mix_Music*> music;
+    Mix_Music* tune = nullptr;  // the music that played last
     float musicVolume = 1;
     bool playing = false, paused = false;
     std::vector<std::string> record;
@@ -83,8 +89,16 @@ struct Sound::State {
         });
         return asked->second;
     }
-    static void play(Mix_Chunk* effect, bool loop) {
-        if (effect) Mix_PlayChannel(-1, effect, loop ? -1 : 0);
+    void play(Mix_Chunk* effect, bool loop) {
+        if (!effect) return;
+        if (loop) {
+            Mix_PlayChannel(-1, effect, -1);
+            return;
+        }
+        const auto now = std::chrono::steady_clock::now();
+        const auto last = began.find(effect);
+        if (last != began.end() && now - last->second < heardAsOne) return;
+        if (Mix_PlayChannel(-1, effect, 0) >= 0) began[effect] = now;
     }
 };
 
@@ -99,12 +113,17 @@ void Sound::preloadMusic(std::string_view file) {
     state_.loadMusic(file);
 }
 
+// What plays already goes on: nobody wants to hear the first bars again and again.
 void Sound::playMusic(std::string_view file, bool loop) {
-    stopMusic();
-    state_.playing = true;
-    state_.paused = false;
     if (headless()) state_.record.push_back("music " + std::string(file));
-    if (Mix_Music* music = state_.loadMusic(file)) Mix_PlayMusic(music, loop ? -1 : 1);
+    Mix_Music* const next = state_.loadMusic(file);
+    const bool goesOn = next && next == state_.tune && Mix_PlayingMusic();
+    if (!goesOn) stopMusic();
+    state_.tune = next;
+    state_.playing = true;
+    if (goesOn) return resumeMusic();
+    state_.paused = false;
+    if (next) Mix_PlayMusic(next, loop ? -1 : 1);
 }
 
 void Sound::pauseMusic() {
@@ -146,7 +165,7 @@ void Sound::preloadEffect(std::string_view file) {
 void Sound::playEffect(std::string_view file, bool loop) {
     if (headless()) state_.record.push_back("effect " + std::string(file));
     if (state_.comesLater(file)) return state_.bring(Files::get().fullPath(file)).push_back(loop);
-    State::play(state_.loadEffect(file), loop);
+    state_.play(state_.loadEffect(file), loop);
 }
 
 std::vector<std::string> Sound::takeRecord() {

@@ -170,9 +170,12 @@ void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     }
     if (response.iResult) return;
     response.stResponse.stActionApplyGuildCSRsp = {.ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
-    call.later(thinking, [wish, asked](Call& then) {
+    // The guest may leave meanwhile. Whoever has just entered sees her in any case, so only her going counts.
+    const bool wasAway = server::guildsOf(call).bGuestsAway;
+    call.later(thinking, [wish, asked, wasAway](Call& then) {
         const uint64_t player = then.player.uid();
-        if (playsAlong(then, *asked)) return startDance(then, player, wish.ullToUid, wish.iActionId);
+        const bool hasGone = asked->uid == server::guest().uid && !wasAway && server::guildsOf(then).bGuestsAway;
+        if (!hasGone && playsAlong(then, *asked)) return startDance(then, player, wish.ullToUid, wish.iActionId);
         server::tellGuild(then, GUILD_NOTIFY_ACTION_REPLY, [&](auto& told) {
             told.stNotifyActionReplyGuildCSRsp = {
                 .bResult = 0, .ullFromUid = player, .ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
@@ -222,6 +225,16 @@ void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     give(call, server::gold, gold);
 }
 
+void moveGuest(Call& call) {
+    GuildsState& state = server::guildsOf(call);
+    state.bGuestsAway = !state.bGuestsAway;
+    server::tellGuild(call, GUILD_NOTIFY_PRESENCE, [&](auto& told) {
+        told.stNotifyOnlineMemberGuildCSRsp.bMemberCount = 1;
+        told.stNotifyOnlineMemberGuildCSRsp.astMemberInfoList[0] = {.bType = state.bGuestsAway,
+                                                                    .ullMemberUid = server::guest().uid};
+    });
+}
+
 const Answer answers[] = {
     {GUILD_ENTER, enter},         {GUILD_LEAVE, leave},        {GUILD_LOOK_AROUND, lookAround},
     {GUILD_ACTION_APPLY, invite}, {GUILD_ACTION_REPLY, reply}, {GUILD_ACTION_END, end},
@@ -229,7 +242,8 @@ const Answer answers[] = {
 
 }  // namespace server::guildScene
 
-// Every half minute a guest comes or goes, and sometimes somebody says something.
+// Every half minute the guest comes or goes, unless she dances with the player, and sometimes somebody says
+// something.
 void server::liveInGuild(Call& call) {
     constexpr int pause = 30;
     GuildsState& state = guildsOf(call);
@@ -239,12 +253,7 @@ void server::liveInGuild(Call& call) {
         GuildsState& state = guildsOf(then);
         state.dwNextGuest = 0;
         if (!state.ullShown) return;
-        state.bGuestsAway = !state.bGuestsAway;
-        tellGuild(then, GUILD_NOTIFY_PRESENCE, [&](auto& told) {
-            told.stNotifyOnlineMemberGuildCSRsp.bMemberCount = 1;
-            told.stNotifyOnlineMemberGuildCSRsp.astMemberInfoList[0] = {.bType = state.bGuestsAway,
-                                                                        .ullMemberUid = guest().uid};
-        });
+        if (!guildScene::isPlaying(then) || guildLife(then).ullPartner != guest().uid) guildScene::moveGuest(then);
         const bool isAtHome = state.ullShown == state.ullOwn;
         if (isAtHome && state.bGuestsAway) breakSilence(then);
         liveInGuild(then);

@@ -17,6 +17,7 @@
 #include "server/Stage.h"
 #include "server/Tables.h"
 #include "server/Today.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 
@@ -55,6 +56,10 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
 // What a message asks a friend to do. The first three are rows of the push table.
 enum Wish { needsHelp = 1, goodMorning = 2, hasRoom = 3, wantsToDance = 100, invites = 101 };
 
+bool isAnythingMade(Call& call) {
+    return std::ranges::count(Town(call).buildings(), STATE_PRODUCING, &OneBuildingInfo::bState) > 0;
+}
+
 // Lets a friend do what the message asks for, and returns what the friend writes about it.
 const char* follow(Call& call, const Person& person, int wish) {
     switch (wish) {
@@ -64,10 +69,12 @@ const char* follow(Call& call, const Person& person, int wish) {
             return "Thank you for your message! I like your town.{1}";
         case needsHelp:
             if (server::friendHelps(call, person)) return "You called? I have lent a hand in your town.";
+            if (!isAnythingMade(call))
+                return "Nothing is being made here just now. Call me when your workshops are busy!";
             break;
         case hasRoom:
             if (server::friendParks(call, person)) return "Thank you for the free place! My car likes it.";
-            break;
+            return "My car stands with you already, or your lots are full.";
         case wantsToDance:
             if (server::friendDances(call, person)) return "I am on your stage already. Hear the music!";
             return "I would have danced, but somebody is on your stage. Another time!";

@@ -95,6 +95,13 @@ int most(Call& call, int kind, Daily bought) {
     return server::tables().limits.getFreeTimesLimitByType(kind) + Today(call).times(bought);
 }
 
+// Why the player can't do this now: the free times are used up, and maybe one more is for sale.
+uint16_t noneLeft(Call& call, int kind, Daily bought) {
+    constexpr uint16_t nextIsForSale = 14709;
+    const int price = server::tables().limits.getCostByTypeAndTimes(kind, Today(call).times(bought));
+    return price > 0 ? nextIsForSale : noTimesLeft;
+}
+
 void fillList(Call& call, FetchFlightRsp& answer) {
     const TourState& state = stateOf(call);
     const Today today(call);
@@ -283,7 +290,7 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     if (!flight || !row || flight->dwBegin || isTaken) {
         response.wResult = refused;
     } else if (!today.left(Daily::flights, most(call, dailyLimits::flights, Daily::boughtFlights))) {
-        response.wResult = noTimesLeft;
+        response.wResult = noneLeft(call, dailyLimits::flights, Daily::boughtFlights);
     }
     if (response.wResult) return;
     today.count(Daily::flights);
@@ -463,7 +470,7 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
     }
     AirFlightInfo flight = friendsFlight(call, owner->uid, open);
     if (!flight.bHelperNumer && !today.left(Daily::loads, most(call, dailyLimits::loads, Daily::boughtLoads))) {
-        response.wResult = noTimesLeft;
+        response.wResult = noneLeft(call, dailyLimits::loads, Daily::boughtLoads);
         return;
     }
     const uint32_t before = flight.dwTotalLoad;

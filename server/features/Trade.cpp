@@ -17,7 +17,7 @@ using server::Warehouse;
 
 namespace server::trade {
 
-constexpr uint16_t lacksGoods = 5, isNeededAtHome = 3501, noMorePlaces = 3503;
+constexpr uint16_t lacksGoods = 5, isNeededAtHome = 3501, stallIsFull = 3502, noMorePlaces = 3503;
 constexpr int firstSlots = 4;
 constexpr int firstSaleAfter = 40, nextSaleAfter = 60, neighboursFillAfter = 600;
 
@@ -123,7 +123,8 @@ uint16_t putUp(Call& call, const StallSlot& entry) {
                            entry.wNumber <= parameter(parameters::mostOnOffer) &&
                            entry.dwPrice >= static_cast<uint32_t>(material->dwMinTradePrice) &&
                            entry.dwPrice <= static_cast<uint32_t>(material->dwMaxTradePrice);
-    if (!isAllowed || stall.dwNumber >= stall.wSlotNumber) return refused;
+    if (!isAllowed) return refused;
+    if (stall.dwNumber >= stall.wSlotNumber) return stallIsFull;
     Warehouse warehouse(call);
     if (warehouse.count(entry.iID) < entry.wNumber) return lacksGoods;
     warehouse.add(entry.iID, -entry.wNumber);

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "server/Airport.h"
 #include "server/Attributes.h"
+#include "server/Chat.h"
 #include "server/Friends.h"
 #include "server/Promises.h"
 #include "server/Quests.h"
@@ -140,6 +141,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
                           .iTimeStamp = static_cast<int32_t>(call.now)};
     tellWishes(call);
     tellGifts(call);
+    server::writeToPlayer(call, giver, "One of your wishes has come true. Have a look at them!");
     beGenerousLater(call);
 });
 

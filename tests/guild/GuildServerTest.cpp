@@ -481,6 +481,33 @@ TEST_F(GuildServer, ADanceEndsForWhoAskedAndWhoWasAsked) {
     EXPECT_EQ(result(GUILD_ACTION_APPLY, again), 0);
 }
 
+// She comes and goes every half minute.
+TEST_F(GuildServer, TheGuestStaysForADance) {
+    const uint64_t lena = server::guest().uid;
+    server::Call call = calling();
+    server::Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID = server::guest().outfit;
+    found("Sunhill");
+    enter(ownId());
+    const auto has = [this](int notice) { return std::ranges::count(notices, notice) > 0; };
+    const auto invite = [&] {
+        result(GUILD_ACTION_APPLY,
+               [&](auto& wish) { wish.stActionApplyGuildCSReq = {.ullToUid = lena, .iActionId = 1}; });
+    };
+    invite();
+    std::ranges::reverse(events);  // her answer comes before the half minute is over
+    wait(20);
+    EXPECT_TRUE(has(GUILD_NOTIFY_ACTION_START));
+    EXPECT_FALSE(has(GUILD_NOTIFY_PRESENCE)) << "she has left in the middle of it";
+    result(GUILD_ACTION_END, [&](auto& wish) { wish.stActionEndGuildCSReq.ullMemberUid = lena; });
+
+    events = {events.at(1)};  // only the half minute goes on
+    invite();
+    wait(30);
+    EXPECT_TRUE(has(GUILD_NOTIFY_PRESENCE));
+    EXPECT_TRUE(has(GUILD_NOTIFY_ACTION_REPLY)) << "she has left before her answer";
+    EXPECT_FALSE(has(GUILD_NOTIFY_ACTION_START));
+}
+
 TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     const auto sail = [this](int command) {
         return call<Sail_Request, Sail_Response>(command, {}).stResponseParam;

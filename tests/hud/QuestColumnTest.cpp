@@ -7,12 +7,12 @@ using namespace PelkoProtocol;
 // Nine quests, of which three find room.
 struct QuestColumn : HudFixture {
     QuestColumn() { fetched(0); }
-    // All quests from `ready` on are done; 0: none.
-    void fetched(int ready) {
+    // All quests from `ready` on are done; 0: none. Those after `last` have been rewarded.
+    void fetched(int ready, int last = 300009) {
         Quest_Response told{.bCommand = QUEST_FETCH};
         QuestInfo& info = told.stResponseParam.stFetchQuestInfo = {};
         QuestProgressList& running = info.stQuestProgressList;
-        for (int id = 300001; id <= 300009; ++id) {
+        for (int id = 300001; id <= last; ++id) {
             QuestProgress& quest = running.astQuestProgress[running.bQuestNumber++];
             quest = {.iQuestID = id, .bNodeNumber = 2, .bClicked = 1};
             for (int node : {0, 1})
@@ -58,4 +58,22 @@ TEST_F(QuestColumn, GoesToARewardThatWaitsOutOfView) {
     EXPECT_EQ(column->firstVisibleRow(), 0);
     fetched(300007);
     EXPECT_GE(column->lastVisibleRow(), 6);
+}
+
+// He takes the two rewards at its end one after the other.
+TEST_F(QuestColumn, ReturnsToItsTopAfterTheRewards) {
+    fetched(300008);
+    ASSERT_GT(column->firstVisibleRow(), 0);
+    fetched(300008, 300008);
+    EXPECT_GT(column->firstVisibleRow(), 0) << "one reward still waits";
+    fetched(0, 300007);
+    EXPECT_EQ(column->firstVisibleRow(), 0);
+
+    // Whoever has dragged it meanwhile stays.
+    fetched(300008);
+    const int shown = column->firstVisibleRow();
+    dragIcon(shown + 1, -150);
+    ASSERT_LT(column->firstVisibleRow(), shown);
+    fetched(0, 300007);
+    EXPECT_GT(column->firstVisibleRow(), 0);
 }

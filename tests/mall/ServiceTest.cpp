@@ -214,6 +214,25 @@ TEST_F(PlayedService, IsPreparedWithLittleGold) {
     EXPECT_FALSE(engine::findNode("btnOk")) << "who can't pay isn't sent to the shop";
 }
 
+// In a new mall, all shelves are empty.
+TEST_F(PlayedService, IsPreparedForThePriceThatIsTold) {
+    const auto gold = [] { return DataManager::getInstance()->getUserData()->getGoldCoin(); };
+    town.change([](server::Call& call) { server::addToAttribute(call, server::gold, 5000); });
+    enterMall();
+    until([this] { return items->getMallMapItemBySeq(14); });
+    run(1);
+    const int before = gold();
+    press("pressShortcut");
+    run(1);
+    const int price = before - gold();
+    EXPECT_GT(price, 0);
+    EXPECT_TRUE(reads("Some shelves lacked goods for " + std::to_string(price) +
+                      " gold. What you can pay for has been ordered."));
+    press("pressOk");
+    run(1);
+    EXPECT_TRUE(items->getNeedsGoodsNumForShelf().empty());
+}
+
 // When all have been served, the next one is announced in the place of the button that nobody would answer.
 TEST_F(PlayedService, RepeatsUntilNobodyWaits) {
     open(80, 5);

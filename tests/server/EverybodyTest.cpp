@@ -471,6 +471,37 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
     for (const auto& [line, people] : listener.speakers) EXPECT_EQ(people.size(), 1u) << line;
 }
 
+// Friends who are called, or have granted a wish, write what they have done, or why there was nothing to do.
+TEST(Everybody, WritesWhatHeHasDone) {
+    constexpr uint8_t needsHelp = 1, hasRoom = 3;
+    const uint64_t ana = server::personWithOpenId("ana")->uid;
+    Visitor visitor(*server::personWithOpenId("mia"));
+    const auto answerTo = [&](uint8_t wish) {
+        visitor.lines.clear();
+        EXPECT_EQ((visitor.tries<Push_Request, Push_Response>(PUSH_SEND,
+                                                              [&](auto& body) {
+                                                                  PushListReq& push =
+                                                                      body.stRequestParam.stPushListReq;
+                                                                  push = {.bMsgType = wish, .bNumber = 1};
+                                                                  push.uid[0] = visitor.host.uid;
+                                                              })),
+                  0);
+        visitor.wait(60);
+        return visitor.lines[visitor.host.uid];
+    };
+    EXPECT_EQ(answerTo(needsHelp), "Nothing is being made here just now. Call me when your workshops are busy!");
+    EXPECT_EQ(answerTo(hasRoom), "Thank you for the free place! My car likes it.");
+    EXPECT_EQ(answerTo(hasRoom), "My car stands with you already, or your lots are full.");
+
+    visitor.ask<Wish_Request, Wish_Response>(WISH_ADD, [](auto& body) {
+        AddWish_Request& list = body.stRequestParam.stAddWish_Request;
+        list.wNumber = 1;
+        list.astWishInfoList[0].iCommodityID = server::tables().wishes.getWishLibInfos().front().iCommodityID;
+    });
+    visitor.wait(60);
+    EXPECT_EQ(visitor.lines[ana], "One of your wishes has come true. Have a look at them!");
+}
+
 TEST(Everybody, LivesSomewhereAndNoCityIsEmpty) {
     std::set<int> inhabited;
     for (const server::Person* person : everybody()) inhabited.insert(person->area);

@@ -5,12 +5,17 @@
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "data/tables/ErrnoConfigData.h"
+#include "server/Beside.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
 #include "server/People.h"
+#include "server/Today.h"
+#include "server/Tours.records.h"
 #include "tests/support/AskedServer.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
+using server::Daily;
 
 struct Refusals : AskedServer {
     Refusals() { reasons.Load(); }
@@ -54,6 +59,46 @@ TEST_F(Refusals, TellWhatNobodyBuysAtAStall) {
         textOf(tries<Exchange_Request, Exchange_Response>(
             STALL_ON_SHELF, [](auto& body) { body.stRequestParam.stOnShelf = {.iID = townKey, .wNumber = 1}; })),
         "Nobody buys this at a stall. You need it yourself.");
+}
+
+// Of his own tours, and of the loads for those of friends.
+TEST_F(Refusals, TellThatOneMoreTourIsForSale) {
+    constexpr uint32_t comet = 77;
+    constexpr int plenty = 5000;
+    server::Call call = calling();
+    server::besideTown(call).stTours.wNumber = 1;
+    askAirport(AIR_FETCH_FLIGHT, [](auto&) {});
+    player.state<TourState>().astFlight[0].dwPlaneIdx = comet;
+    const auto fly = [this] {
+        return askAirport(AIR_BEGIN_FLIGHT, [](auto& body) {
+            body.stRequestParam.template arm<BeginFlightReq>() = {.dwPlaneIndex = comet, .dwPointID = 1};
+        });
+    };
+    const auto load = [this] {
+        return askAirport(AIR_HELP_LOAD, [](auto& body) {
+            body.stRequestParam.template arm<HelpLoadReq>() = {.ullOwnerUID = server::personWithOpenId("mia")->uid,
+                                                               .dwPlaneIndex = 1};
+        });
+    };
+    server::Today today(call);
+    for (const Daily kind : {Daily::flights, Daily::loads}) today.count(kind, 2 * plenty);
+    for (const std::string& reason : {fly(), load()})
+        EXPECT_EQ(reason, "None are left today. You can buy one more, or come back tomorrow.");
+    for (const Daily kind : {Daily::boughtFlights, Daily::boughtLoads}) today.count(kind, plenty);
+    for (const std::string& reason : {fly(), load()})
+        EXPECT_EQ(reason, "That was all for today. Come back tomorrow.");
+}
+
+TEST_F(Refusals, TellThatTheStallIsFull) {
+    server::Call call = calling();
+    server::Belongings(call).add(wheat, 10);
+    const auto offer = [this] {
+        return textOf(ask<Exchange_Request, Exchange_Response>(STALL_ON_SHELF, [](auto& body) {
+                          body.stRequestParam.stOnShelf = {.iID = wheat, .wNumber = 1, .dwPrice = 12};
+                      }).wResult);
+    };
+    for (int place = 1; place <= 4; ++place) EXPECT_EQ(offer(), "") << place;
+    EXPECT_EQ(offer(), "Each place of your stall is taken. Open it, and make room there first.");
 }
 
 TEST_F(Refusals, TellStrangersThatAnAirportIsForFriends) {

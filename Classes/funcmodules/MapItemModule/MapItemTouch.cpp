@@ -33,7 +33,7 @@ namespace {
 constexpr int vipWatersAll = 10;
 constexpr float faded = 120;               // opacity where a building may not stay
 constexpr int isSold = 1, isRecycled = 2;  // what happens to a removed building
-enum ItemText { LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
+enum ItemText { LAST_ROAD = 38, STILL_BUSY = 143 };
 
 int status() {
     return LayerManager::getInstance()->getOperationStatus();
@@ -262,7 +262,7 @@ void MapItemTouch::confirm(MapItem* item) {
     const ImagePlace place(item->getItemImage());
     const int direction = item->getCurDir();
     if (status() == OPERATION_LAYOUT_PLACE) {
-        if (!place.isOwned()) return tell(OUTSIDE_TOWN);
+        if (!place.isOwned()) return tell(texts::outsideTown);
         return TownCopyMgr::GetInstance()->PlaceMap();
     }
     if (!place.isFree()) return;

@@ -48,10 +48,13 @@ void QuestUI::setData(const std::vector<tagQuestDisplayInfo>* quests) {
     }
     const bool isNew = ready != ready_;
     ready_ = std::move(ready);
-    if (isNew && guideAllows() && !IsScrolling()) showReady();
+    if (!guideAllows() || IsScrolling()) return;
+    if (isNew) showReady();
+    if (ready_.empty() && wentTo_) getTableView()->setContentOffset(getTableView()->startOffset(), true);
 }
 
-// The order is given, so a quest may become ready far below. Unless another one is in view, the column goes there.
+// The order is given, so a quest may become ready far below. Unless another one is in view, the column goes there,
+// and back to its top once all rewards are taken.
 void QuestUI::showReady() {
     const float top = scrolledBy(), height = getTableView()->viewSize().height;
     std::optional<float> first;
@@ -61,15 +64,23 @@ void QuestUI::showReady() {
         if (place >= top - 1 && place + rowHeight <= top + height + 1) return;
         if (!first) first = place;
     }
-    engine::TableView* const column = getTableView();
-    if (first) column->setContentOffset(column->rested(column->startOffset() + engine::Point{0, *first}), true);
+    if (!first) return;
+    wentTo_ = first;
+    getTableView()->setContentOffset(offsetAt(*first), true);
 }
 
-// The column never rests with half an icon at its ends.
+// The end moves up as quests leave the column.
+engine::Point QuestUI::offsetAt(float place) const {
+    const engine::TableView* const column = getTableView();
+    return column->rested(column->startOffset() + engine::Point{0, place});
+}
+
+// The column never rests with half an icon at its ends. Whoever scrolls it stays where he is.
 void QuestUI::scrollViewDidStop(engine::ScrollView* column) {
+    const auto wayTo = [&](float place) { return std::abs(offsetAt(place).y - column->contentOffset().y); };
+    if (wentTo_ && (wayTo(0) < 1 || wayTo(*wentTo_) > rowHeight - 1)) wentTo_.reset();
     const float row = std::round(scrolledBy() / rowHeight) * rowHeight;
-    const engine::Point whole = column->rested(column->startOffset() + engine::Point{0, row});
-    if (std::abs(whole.y - column->contentOffset().y) > 1) column->setContentOffset(whole, true);
+    if (wayTo(row) > 1) column->setContentOffset(offsetAt(row), true);
 }
 
 void QuestUI::showTableView(bool show) {

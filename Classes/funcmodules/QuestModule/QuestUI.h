@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "Classes/framework/Timer.h"
@@ -26,9 +27,11 @@ private:
     engine::TableCell* createCell() override;
     void fillCell(engine::TableCell* cell, int row) override;
     void showReady();
+    engine::Point offsetAt(float place) const;
 
     const std::vector<tagQuestDisplayInfo>* quests_ = nullptr;
-    std::vector<int> ready_;  // the quests whose rewards wait
+    std::vector<int> ready_;       // the quests whose rewards wait
+    std::optional<float> wentTo_;  // the place of such a one, while the column stands where it went by itself
     int count_ = 0;
     Timer hideTimer_;
 };

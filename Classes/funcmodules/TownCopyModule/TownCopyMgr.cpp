@@ -18,6 +18,7 @@
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyLackBuildingDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyPreviewDialog.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -147,7 +148,8 @@ void TownCopyMgr::SaveMap() {
     const Size size = frame_->getTileSize();
     const int alongX = static_cast<int>(size.width), alongY = static_cast<int>(size.height);
     const TownCopyData* place = slot(frame_->getSaveIndex());
-    if (!place || !MapMgr::GetInstance()->IsGripValid(tile, alongX, alongY)) return;
+    if (!MapMgr::GetInstance()->IsGripValid(tile, alongX, alongY)) return tell(texts::outsideTown);
+    if (!place) return;
 
     const auto send = [=, this, index = place->mapIndex] {
         SendCopySaveRequest(index, static_cast<uint16_t>(tile.x), static_cast<uint16_t>(tile.y),

@@ -283,12 +283,15 @@ void M::_onShortcut() {
     const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
     if (needed.empty()) return tell(textAllFull);
     auto* const store = MallStorageMgr::GetInstance();
-    int news = 0;
+    const int batch = std::max(gameParameter(parameters::batchSize), 1);
+    int news = 0, price = 0;
     for (const auto& [goodsClass, count] : needed) {
-        if (store->getItemByShelfType(goodsClass) >= count) continue;
+        const int missing = count - store->getItemByShelfType(goodsClass);
+        if (missing <= 0) continue;
         const auto* offer = config<MallShopConfigData>().getMallShopCfgByCommodityID(
             store->getShopCommodityIDByShelfType(goodsClass));
         if (!offer) continue;
+        price += (missing + batch - 1) / batch * offer->dwPrice;
         if (Price{BASEINFO_TYPE_GOLD, offer->dwPrice}.isInReach()) {
             news = textOrdered;
             mallShop()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD, asMuchAsNeeded);
@@ -300,7 +303,7 @@ void M::_onShortcut() {
     if (!news) {
         restock();
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(news),
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(news, {price}),
                                                               [restock](int pressed, engine::Object*) {
                                                                   if (pressed == MESSAGE_BOX_OK) restock();
                                                               });
