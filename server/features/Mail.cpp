@@ -75,20 +75,21 @@ void fetch(Call& call, const Mail_Request& request, Mail_Response& response) {
 bool take(Call& call, Belongings& belongings, uint32_t index, DelMailRsp& taken) {
     Mailbox& box = boxOf(call);
     const std::span mails = mailsOf(box);
-    const auto mail = std::ranges::find(mails, index, &Mail::dwIndex);
-    if (mail == mails.end()) return false;
-    const std::span things(mail->astItem, mail->bNumber);
+    const auto place = std::ranges::find(mails, index, &Mail::dwIndex);
+    if (place == mails.end()) return false;
+    const Mail mail = *place;
+    const std::span things(mail.astItem, mail.bNumber);
     int size = 0;
     for (const Item& thing : things) {
         const auto* material = server::tables().materials.getMaterialConfigByID(thing.iItemID);
         if (material && !material->bNoSpace) size += thing.iItemNumber;
     }
     if (size && size > belongings.room()) return false;
-    for (const Item& thing : things) belongings.add(thing.iItemID, thing.iItemNumber);
-    taken = {.dwIndex = index, .bNumber = mail->bNumber};
-    std::ranges::copy(things, taken.astItem);
-    std::shift_left(mail, mails.end(), 1);
+    std::shift_left(place, mails.end(), 1);
     --box.wNumber;
+    for (const Item& thing : things) belongings.add(thing.iItemID, thing.iItemNumber);  // may bring another letter
+    taken = {.dwIndex = index, .bNumber = mail.bNumber};
+    std::ranges::copy(things, taken.astItem);
     return true;
 }
 

@@ -3,13 +3,7 @@
 
 using namespace PelkoProtocol;
 
-struct ChatLinesTest : ChatFixture {
-    // Where a line stands on the screen.
-    static float placeOf(std::string_view text) {
-        const engine::Node* label = engine::findText(text);
-        return label ? label->toWorld(engine::Point{}).y : -1;
-    }
-};
+struct ChatLinesTest : ChatFixture {};
 
 TEST_F(ChatLinesTest, TheNewestAreKeptForEachChat) {
     change("339,3\n341,2\n");
@@ -35,20 +29,20 @@ TEST_F(ChatLinesTest, WhatIsBeingReadStays) {
     change("339,12\n");
     for (int i = 1; i <= 12; i++) worldLine(ana, "line " + std::to_string(i));
     open(ChatData::worldChat);
-    EXPECT_GT(placeOf("line 12"), 0) << "it opens at the newest";
+    EXPECT_GT(heightOf("line 12"), 0) << "it opens at the newest";
     drag({200, 300}, {200, 180});
     drag({200, 300}, {200, 180});
     run(2);
-    const float place = placeOf("line 9");
+    const float place = heightOf("line 9");
     ASSERT_GT(place, 0);
     for (const char* text : {"next", "a long one that needs two lines of its bubble", "last"}) {
         worldLine(ben, text);
-        EXPECT_FLOAT_EQ(placeOf("line 9"), place) << "the first one went, and one came below";
+        EXPECT_FLOAT_EQ(heightOf("line 9"), place) << "the first one went, and one came below";
     }
     open(ChatData::worldChat);
-    EXPECT_GT(placeOf("last"), 0);
+    EXPECT_GT(heightOf("last"), 0);
     worldLine(ben, "very last");
-    EXPECT_GT(placeOf("very last"), 0) << "who reads the newest goes on with it";
+    EXPECT_GT(heightOf("very last"), 0) << "who reads the newest goes on with it";
 }
 
 TEST_F(ChatLinesTest, OwnOnesComeBackOnceAndCostASpeaker) {
@@ -132,7 +126,7 @@ TEST_F(ChatLinesTest, TheGuildsStandOnItsPage) {
     put(line.stResponse.stNotifySceneChatGuildCSRsp.stSceneChat.stData.stSceneChatTxt.szChatMsg, "good evening");
     answer(line);
     ASSERT_TRUE(engine::findText("earlier") && engine::findText("good evening"));
-    EXPECT_GT(placeOf("earlier"), placeOf("good evening"));
+    EXPECT_GT(heightOf("earlier"), heightOf("good evening"));
     EXPECT_FALSE(GuildMgr::GetInstance()->GetGuildData()->GetGuildBoardNew()) << "he reads them";
     GuildMgr::GetInstance()->ResetModuleData();
 }

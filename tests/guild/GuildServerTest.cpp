@@ -5,6 +5,7 @@
 #include "server/Mail.h"
 #include "server/Town.h"
 #include "server/Warehouse.h"
+#include "tests/support/AskedServer.h"
 #include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
@@ -481,31 +482,52 @@ TEST_F(GuildServer, ADanceEndsForWhoAskedAndWhoWasAsked) {
     EXPECT_EQ(result(GUILD_ACTION_APPLY, again), 0);
 }
 
+// What happens there by itself comes at its time.
+struct GuildsGuest : AskedServer {
+    void told(const CSMSG& notice) override {
+        if (notice.stHead.wMsgID == GuildCS_Response::messageId)
+            notices.push_back(notice.body<GuildCS_Response>().bCommand);
+    }
+    template <class Fill>
+    GuildCSResponseParam guild(int command, Fill&& fill) {
+        const auto& answered =
+            ask<GuildCS_Request, GuildCS_Response>(command, [&](auto& body) { fill(body.stRequest); });
+        EXPECT_EQ(answered.iResult, 0) << command;
+        return answered.stResponse;
+    }
+    void invite() {
+        guild(GUILD_ACTION_APPLY, [](auto& wish) {
+            wish.stActionApplyGuildCSReq = {.ullToUid = server::guest().uid, .iActionId = 1};
+        });
+    }
+    // Whether that was told within so many seconds.
+    bool tells(int notice, uint32_t seconds) {
+        notices.clear();
+        wait(seconds);
+        return std::ranges::count(notices, notice) > 0;
+    }
+    std::vector<int> notices;
+};
+
 // She comes and goes every half minute.
-TEST_F(GuildServer, TheGuestStaysForADance) {
-    const uint64_t lena = server::guest().uid;
+TEST_F(GuildsGuest, StaysForADance) {
     server::Call call = calling();
     server::Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID = server::guest().outfit;
-    found("Sunhill");
-    enter(ownId());
-    const auto has = [this](int notice) { return std::ranges::count(notices, notice) > 0; };
-    const auto invite = [&] {
-        result(GUILD_ACTION_APPLY,
-               [&](auto& wish) { wish.stActionApplyGuildCSReq = {.ullToUid = lena, .iActionId = 1}; });
-    };
-    invite();
-    std::ranges::reverse(events);  // her answer comes before the half minute is over
-    wait(20);
-    EXPECT_TRUE(has(GUILD_NOTIFY_ACTION_START));
-    EXPECT_FALSE(has(GUILD_NOTIFY_PRESENCE)) << "she has left in the middle of it";
-    result(GUILD_ACTION_END, [&](auto& wish) { wish.stActionEndGuildCSReq.ullMemberUid = lena; });
+    attribute(player, server::gold) = 100'000;
+    guild(GUILD_CREATE, [](auto& wish) { std::strcpy(wish.stCreateGuildCSReq.szGuildName, "Sunhill"); });
+    const uint64_t own = server::guildsOf(call).ullOwn;
+    guild(GUILD_ENTER, [=](auto& wish) { wish.stEnterGuildCSReq.ullGuildUid = own; });
 
-    events = {events.at(1)};  // only the half minute goes on
     invite();
-    wait(30);
-    EXPECT_TRUE(has(GUILD_NOTIFY_PRESENCE));
-    EXPECT_TRUE(has(GUILD_NOTIFY_ACTION_REPLY)) << "she has left before her answer";
-    EXPECT_FALSE(has(GUILD_NOTIFY_ACTION_START));
+    EXPECT_TRUE(tells(GUILD_NOTIFY_ACTION_START, 3));
+    EXPECT_FALSE(tells(GUILD_NOTIFY_PRESENCE, 28)) << "she has left in the middle of it";
+    guild(GUILD_ACTION_END, [](auto& wish) { wish.stActionEndGuildCSReq.ullMemberUid = server::guest().uid; });
+
+    wait(28);  // a second later she leaves
+    invite();
+    EXPECT_FALSE(tells(GUILD_NOTIFY_ACTION_START, 3)) << "she has left before her answer";
+    EXPECT_EQ(std::ranges::count(notices, GUILD_NOTIFY_PRESENCE), 1);
+    EXPECT_EQ(std::ranges::count(notices, GUILD_NOTIFY_ACTION_REPLY), 1);
 }
 
 TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {

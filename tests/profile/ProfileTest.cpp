@@ -135,10 +135,6 @@ struct ProfileBoard : Profile {
         }
         answer(told);
     }
-    static float heightOf(std::string_view words) {
-        const engine::Node* const label = engine::findText(words);
-        return label ? label->toWorld(engine::Point{}).y : 0;
-    }
 
 private:
     void sendPage(uint16_t offset) {

@@ -111,7 +111,7 @@ TEST_F(ServedProgress, ANewDayComesWithPicturesAndRewards) {
     EXPECT_FALSE(engine::findNode("btnNext")) << "the pictures aren't new any more";
 }
 
-// He plays on in Los Angeles, where midnight comes eight hours before the next one of the server.
+// He plays on in Los Angeles, where midnight comes eight hours after the server's.
 TEST_F(ServedProgress, ANewDayBeginsAtThePlayersMidnight) {
     constexpr std::time_t midnight = 1'700'035'200, serversMidnight = midnight + 16 * 3600;
     setTime(midnight - 120, "PST8");

@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <utility>
 
+#include "Classes/funcmodules/ActivityModule/Activity.records.h"
 #include "protocol/login/Login.records.h"
 #include "server/Days.h"
 #include "server/Days.records.h"
@@ -41,8 +42,8 @@ struct Days : AskedServer {
     }
     std::pair<int, int> taken() {
         const auto found = offered();
-        server::Call call = calling();
-        server::takeDailyRewards(call);
+        for (const int kind : {DRAW_REWARD_CONTINUOUS_LOGIN, DRAW_REWARD_SIGN_IN})
+            EXPECT_EQ((tries<DrawReward_Request, DrawReward_Response>(kind, [](auto&) {})), 0);
         return found;
     }
 };

@@ -128,6 +128,26 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
     }
 }
 
+// A new plane makes the server look at the new day, and so yesterday's reward comes in the middle of it.
+TEST(Earned, ALetterIsTakenOnceThoughAnotherOneComesMeanwhile) {
+    LateMayor mayor;
+    mayor.logIn();
+    helpFriends(mayor);
+    server::Call call = mayor.calling();
+    server::sendMail(call, server::MailKind::townHall, 0, {{120001, 1}});
+    const uint32_t letter = mayor.ask<Mail_Request, Mail_Response>(MAIL_FETCH, [](auto&) {})
+                                .stResponseParam.stFetchMailRsp.stMailList.astMail[0]
+                                .dwIndex;
+    const auto take = [&] {
+        return mayor.tries<Mail_Request, Mail_Response>(
+            MAIL_DELETE, [=](auto& body) { body.stRequestParam.stDelMailReq.dwIndex = letter; });
+    };
+    mayor.now += aDay;
+    EXPECT_EQ(take(), 0);
+    EXPECT_NE(take(), 0);
+    EXPECT_EQ(mayor.leftBehind(), (std::map<int, int>{{server::carPaint, 2}}));
+}
+
 // His own midnight ends the week, hours before or after the one at which the server sends what is left.
 TEST(Earned, TheFirstWeeksRewardsComeOnceItsWindowSaysThatItIsOver) {
     LateMayor mayor;

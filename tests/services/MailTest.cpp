@@ -81,10 +81,6 @@ struct Mails : PlayerFixture {
         return serve();
     }
 
-    static float heightOf(std::string_view words) {
-        const engine::Node* const label = engine::findText(words);
-        return label ? label->toWorld(engine::Point{}).y : 0;
-    }
     float scrollTo(std::string_view words) {
         for (int i = 0; i < 30 && !engine::findText(words); ++i) {
             drag({568, 200}, {568, 400});

@@ -152,6 +152,11 @@ bool HeadlessGame::reads(std::string_view words) {
     return findText(words.ends_with(']') ? words.substr(0, words.rfind(" [")) : words);
 }
 
+float HeadlessGame::heightOf(std::string_view words) {
+    const engine::Node* const label = findText(words);
+    return label ? label->toWorld(Point{}).y : 0;
+}
+
 std::string HeadlessGame::text(std::string_view label) {
     return textOf(findNode(label));
 }

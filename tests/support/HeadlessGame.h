@@ -63,6 +63,7 @@ protected:
     // What is on the screen: a node, the words of a label; those of a question without the names of its buttons.
     static bool shows(std::string_view name) { return engine::findNode(name); }
     static bool reads(std::string_view words);
+    static float heightOf(std::string_view words);    // where they stand; 0 when they don't
     static std::string text(std::string_view label);  // empty when it isn't there
     static std::string text(std::string_view label, const ListRow& row);
 

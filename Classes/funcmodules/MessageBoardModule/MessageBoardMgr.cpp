@@ -122,8 +122,8 @@ void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {
         messages_.erase(deleted);
         total_ = std::max(total_ - 1, 0);
     }
-    _updateUI();
-    if (messages_.empty() && total_) FetchNewMsg();
+    // The last row stays until more come: an empty board would say that there are none.
+    messages_.empty() && total_ ? FetchNewMsg() : _updateUI();
 }
 
 void MessageBoardMgr::DelAllMsbRsp() {
