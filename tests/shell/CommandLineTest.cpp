@@ -80,7 +80,17 @@ TEST_F(CommandLine, OneGameAtATimeHasATown) {
     EXPECT_THAT(second.said, HasSubstr("already running"));
 }
 
-// He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something new.
+TEST_F(CommandLine, SaysThatTheDiskIsFull) {
+    const std::string onSmallDisk =
+        "unshare -rm sh -c 'mount -t tmpfs -o size=64k none " + folder.string() + R"( && exec "$@"' sh)";
+    if (std::system((onSmallDisk + " true").c_str())) GTEST_SKIP() << "no file system may be made here";
+    const Run run = play("--headless --journey x --data " + (folder / "data").string(), onSmallDisk);
+    EXPECT_EQ(run.code, 2);
+    EXPECT_THAT(run.said, HasSubstr("There is no room left in " + folder.string()));
+}
+
+// He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something
+// new.
 TEST_F(CommandLine, ASecondStartOnTheSameDayShowsWhatIsLeftOfIt) {
     const Run first = play(journey(R"(
 wait node btnLumo
