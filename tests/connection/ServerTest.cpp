@@ -289,7 +289,8 @@ TEST(WebServer, ServesTheResourceCheckToThoseWhoTrustIt) {
 }
 
 TEST(WebServer, StoresFilesAndHasTheTextsOfPages) {
-    const server::WebServer web(freshFolder("files"));
+    const fs::path folder = freshFolder("files");
+    const server::WebServer web(folder);
     httplib::Client client(web.fileAddress());
     EXPECT_TRUE(client.Get("/pages/help")->body.starts_with("Help\n"));
     EXPECT_EQ(client.Get("/pages/gorm")->status, 404);
@@ -303,4 +304,7 @@ TEST(WebServer, StoresFilesAndHasTheTextsOfPages) {
     EXPECT_EQ(fetched["filedata"], voice);
     EXPECT_EQ(fetched["totalsize"], "3");
     EXPECT_EQ(ask({{"fileid", "../web/httpRes/version.txt"}})["totalsize"], "0");
+    fs::remove_all(folder / "files");
+    EXPECT_EQ(ask({{"filekey", "voice"}, {"totalsize", "3"}, {"filedata", voice}}), server::KeyValues())
+        << "nothing can be written";
 }
