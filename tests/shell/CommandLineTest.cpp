@@ -98,6 +98,7 @@ press pressAgree
 sleep 0.5
 play )" SOURCE_DIR R"(/tests/journeys/firstTown.journey
 do set level 9
+do set diamonds 4321
 wait node thingsLayer
 sleep 0.5
 press pressClose
@@ -131,6 +132,17 @@ sleep 0.1
 away 7200
 wait node iconBusinessNew)"));
     EXPECT_EQ(third.code, 0) << third.said;
+
+    // The power fails before the last file's bytes are on the disk.
+    const fs::path file = folder / "data/server/players/10002.player";
+    ASSERT_TRUE(fs::remove(file));
+    std::ofstream(file).flush();
+    const Run fourth = play(journey(R"(
+wait event firstLoginSuccess
+wait text 4321
+sleep 4
+do compare)"));
+    EXPECT_EQ(fourth.code, 0) << fourth.said;
 }
 
 TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
