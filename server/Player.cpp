@@ -69,6 +69,34 @@ void setTime(const std::filesystem::path& file, int64_t time) {
     utimensat(AT_FDCWD, file.c_str(), times, 0);
 }
 
+// Whether its bytes are on the disk, and not only on their way there.
+bool reachesDisk(const std::filesystem::path& file) {
+    const int written = open(file.c_str(), O_RDWR | O_CLOEXEC);
+    if (written < 0) return false;
+    const bool isThere = !fdatasync(written);
+    close(written);
+    return isThere;
+}
+
+std::filesystem::path beforeOf(std::filesystem::path file) {
+    return file += ".before";
+}
+
+// A second name for the file. Later saves leave it alone, since each writes a new file.
+void keepBefore(const std::filesystem::path& file) {
+    const auto before = beforeOf(file);
+    std::error_code problem;
+    std::filesystem::remove(before, problem);
+    std::filesystem::create_hard_link(file, before, problem);
+    if (problem && std::filesystem::copy_file(file, before, problem)) reachesDisk(before);
+}
+
+std::string bytesOf(const std::filesystem::path& file) {
+    std::stringstream stream;
+    stream << std::ifstream(file, std::ios::binary).rdbuf();
+    return stream.str();
+}
+
 // Keeps a damaged file under another name: somebody may be able to rescue something from it.
 void setAside(const std::filesystem::path& file) {
     auto aside = file;
@@ -148,7 +176,9 @@ Players::Turn::~Turn() {
 
 void Players::readAll() {
     std::vector<std::filesystem::path> files;
-    for (const auto& file : std::filesystem::directory_iterator(folder_)) {
+    std::error_code problem;
+    std::filesystem::create_directories(folder_, problem);  // the player may have deleted it, to begin anew
+    for (const auto& file : std::filesystem::directory_iterator(folder_, problem)) {
         const bool isNew = file.path().extension() == fileEnding && !files_.contains(file.path().filename());
         if (isNew) files.push_back(file.path());
     }
@@ -160,11 +190,17 @@ void Players::read(const std::filesystem::path& file) {
     nextUid_ = std::max<uint64_t>(nextUid_, std::strtoull(file.stem().c_str(), nullptr, 10) + 1);
     const std::string stamp = stampOf(file);
     time = std::max(time, timeOf(file));
-    std::stringstream stream;
-    stream << std::ifstream(file, std::ios::binary).rdbuf();
-    std::string bytes = stream.str();
+    std::string bytes = bytesOf(file);
     auto player = Player::unpacked(bytes);
-    if (!player) return setAside(file);
+    if (!player) {
+        player = Player::unpacked(bytesOf(beforeOf(file)));
+        // Whoever is here already is as he was last, and not as he was before.
+        if (!player || byOpenId_[player->openId()]) return setAside(file);
+        engine::log("town server: %s could not be read; the player is as he was up to an hour before",
+                    file.c_str());
+        player->isDamaged_ = true;
+        bytes.clear();  // so that he is saved anew
+    }
     player->saved_ = std::move(bytes);
     player->stamp_ = stamp;
     byOpenId_[player->openId()] = std::move(player);
@@ -190,7 +226,7 @@ void Players::save(Player& player) {
     std::string packed = player.packed();
     if (packed == player.saved_) return;
     const auto file = fileOf(player);
-    if (!write(packed, file, player.isDamaged_)) {
+    if (!write(packed, file, player)) {
         if (unsaved_.insert(player.openId()).second) {
             engine::log("town server: a player cannot be saved in %s", folder_.c_str());
         }
@@ -204,17 +240,26 @@ void Players::save(Player& player) {
 }
 
 // Writes the whole file, or leaves the old one as it was.
-bool Players::write(const std::string& packed, const std::filesystem::path& file, bool keepsOld) const {
+//
+// Some file systems give it its name before its bytes are on the disk: should the power fail then, it is empty. To
+// wait for the disk each time would delay each answer. So that is done at first, and then once an hour, and that
+// file is kept.
+bool Players::write(const std::string& packed, const std::filesystem::path& file, Player& player) const {
+    constexpr int64_t hour = 3'600'000;
     const auto whole = folder_ / "written";
     std::ofstream out(whole, std::ios::binary);
     out << packed;
     out.close();
     if (!out) return false;
     if (time) setTime(whole, time);
-    if (keepsOld) setAside(file);
+    const bool isDue = time >= player.nextKept_, isKept = isDue && reachesDisk(whole);
+    if (player.isDamaged_) setAside(file);
     std::error_code problem;
     std::filesystem::rename(whole, file, problem);
-    return !problem;
+    if (problem) return false;
+    if (isKept) keepBefore(file);
+    if (isDue) player.nextKept_ = time + hour;
+    return true;
 }
 
 void Players::saveWhatIsLeft() {

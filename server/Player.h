@@ -54,7 +54,8 @@ private:
     bool isDamaged_ = false;  // a part of the player's file could not be read
     std::map<std::string, State> states_;
     std::string saved_;
-    std::string stamp_;  // of the file as it was last read or written
+    std::string stamp_;     // of the file as it was last read or written
+    int64_t nextKept_ = 0;  // when a copy that outlives a power failure is due
     friend class Players;
 };
 
@@ -87,7 +88,7 @@ private:
     void readAll();
     void read(const std::filesystem::path& file);
     std::filesystem::path fileOf(const Player& player) const;
-    bool write(const std::string& packed, const std::filesystem::path& file, bool keepsOld) const;
+    bool write(const std::string& packed, const std::filesystem::path& file, Player& player) const;
 
     std::filesystem::path folder_;
     int lock_ = -1;

@@ -185,7 +185,8 @@ void TownServer::serve(Connection& connection, const std::function<void(Call&)>&
               .tellOthers = [&](uint64_t uid, const CSMSG& notice) { tellOthers(connection, uid, notice); },
               .later =
                   [&](int seconds, std::function<void(Call&)> event) {
-                      events_.insert({now_ + shortened(seconds) * 1000, {connection.openId(), std::move(event)}});
+                      events_.insert(
+                          {now_ + int64_t{shortened(seconds)} * 1000, {connection.openId(), std::move(event)}});
                   }};
     serve(call);
     players_.save(call.player);

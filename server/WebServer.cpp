@@ -42,7 +42,15 @@ private:
         const std::lock_guard guard(lock_);
         int id = 1;
         while (std::filesystem::exists(folder_ / std::to_string(id))) ++id;
-        std::ofstream(folder_ / std::to_string(id), std::ios::binary) << bytes;
+        const auto file = folder_ / std::to_string(id);
+        std::ofstream out(file, std::ios::binary);
+        out << bytes;
+        out.close();
+        if (!out) {
+            std::error_code problem;
+            std::filesystem::remove(file, problem);
+            return {};
+        }
         return {{"fileid", std::to_string(id)}};
     }
 

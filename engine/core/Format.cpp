@@ -83,6 +83,14 @@ bool isNumber(const FormatValue& given) {
     return !std::holds_alternative<std::string_view>(given.get());
 }
 
+// Whether a text has Hebrew or Arabic letters, and their like.
+bool hasLettersFromRight(std::string_view text) {
+    return std::ranges::any_of(text, [](char byte) {
+        const auto first = static_cast<unsigned char>(byte);
+        return first >= 0xd6 && first <= 0xdf;
+    });
+}
+
 struct Words {
     std::string_view one, many;
     size_t length = 0;  // in the format, with the braces; 0 = these are none
@@ -122,6 +130,11 @@ std::string formatText(std::string_view format, std::initializer_list<FormatValu
             at += format.substr(at, 2) == "%%" ? 2 : 1;
         }
     }
+    // The first letter decides from where a line is read, and that may be a name's. A sign that isn't seen goes
+    // first.
+    constexpr std::string_view name = "%s", fromLeft = "\u200e";
+    const bool beginsWithName = format.starts_with(name) && format.size() > name.size();
+    if (beginsWithName && hasLettersFromRight(result)) result.insert(0, fromLeft);
     return result;
 }
 

@@ -198,7 +198,8 @@ void handle(const SDL_Event& event) {
 }  // namespace
 
 bool openWindow(const std::string& title) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // else a finger would also act as a mouse
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // else a finger would also act as a mouse
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // else the desktop would never go dark or lock itself
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     // Without a display SDL quietly takes a driver that shows nothing.
     const bool hidden = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";

@@ -20,6 +20,11 @@ size_t lengthOf(char first) {
     return byte >= 0xf0 && byte < 0xf5 ? 4 : 0;
 }
 
+// Signs that would turn round whatever is written after them, in a sentence that only begins with them.
+bool turnsRound(char32_t c) {
+    return (c >= 0x202a && c <= 0x202e) || (c >= 0x2066 && c <= 0x2069);
+}
+
 bool isChinese(char32_t c) {
     return c >= 0x2e80;
 }
@@ -50,7 +55,7 @@ std::u32string charactersOf(std::string_view utf8) {
         }
         if (more > 0) continue;
         if (c == '\t') c = ' ';
-        if (c >= ' ' || c == '\n') result += c;
+        if ((c >= ' ' || c == '\n') && !turnsRound(c)) result += c;
     }
     return result;
 }

@@ -122,8 +122,10 @@ void TextField::showCursor() {
 std::vector<TextField::Place> TextField::places() const {
     const PlacedText placed(label_->text(), label_->fontSize(), label_->dimensions(), label_->align());
     std::vector<Place> places;
+    size_t last = 0, next = 0;  // an edge, and how many characters stand before it
     for (size_t byte : letterEdges(text_)) {
-        const size_t next = charactersOf(std::string_view(text_).substr(0, byte)).size();
+        next += charactersOf(std::string_view(text_).substr(last, byte - last)).size();
+        last = byte;
         const PlacedText::Character& character = placed.characters[next];
         // A letter may consist of several characters.
         if (next > 0) places.back().end = placed.characters[next - 1].end;

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 
 namespace fs = std::filesystem;
 
@@ -18,17 +19,26 @@ bool holds(const fs::path& folder, const fs::path& other) {
     return std::ranges::mismatch(folder, other).in1 == folder.end();
 }
 
+bool meansNoRoom(int problem) {
+    return problem == ENOSPC || problem == EDQUOT;
+}
+
+std::string noRoomIn(const fs::path& folder) {
+    return "There is no room left in " + folder.string() + ". Make some, and start the game again.";
+}
+
 }  // namespace
 
 DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFolders) {
     const std::string advice = "\nChoose another place for your town: ./play --data FOLDER";
-    std::error_code failure;
+    std::error_code failure, missing;
     if (!folder.empty()) {
         if (fs::create_directories(folder, failure)) fs::permissions(folder, fs::perms::owner_all, failure);
-        path_ = fs::canonical(folder, failure);
+        path_ = fs::canonical(folder, missing);
     }
     if (path_.empty()) {
-        problem_ = "The folder " + folder.string() + " can't be made." + advice;
+        problem_ = meansNoRoom(failure.value()) ? noRoomIn(folder)
+                                                : "The folder " + folder.string() + " can't be made." + advice;
         return;
     }
     if (std::ranges::any_of(gameFolders, [this](const fs::path& game) { return holds(path_, game); })) {
@@ -37,14 +47,27 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
     }
     lock_ = open((path_ / lockFile).c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (lock_ < 0) {
-        problem_ = "Nothing can be written in " + path_.string() + "." + advice;
+        problem_ =
+            meansNoRoom(errno) ? noRoomIn(path_) : "Nothing can be written in " + path_.string() + "." + advice;
     } else if (flock(lock_, LOCK_EX | LOCK_NB)) {
         problem_ = "The game is already running with the town in " + path_.string() + ".";
+    } else if (!hasRoom()) {
+        problem_ = noRoomIn(path_);
     }
 }
 
 DataFolder::~DataFolder() {
     if (lock_ >= 0) close(lock_);
+}
+
+// Without room the game would lose settings that it writes anew at each start. A file can be opened all the same,
+// so some is taken for a moment.
+bool DataFolder::hasRoom() const {
+    constexpr off_t enough = 1 << 20;
+    const int problem = posix_fallocate(lock_, 0, enough);
+    std::error_code failure;
+    fs::resize_file(path_ / lockFile, 0, failure);
+    return !meansNoRoom(problem);
 }
 
 void DataFolder::clear() const {

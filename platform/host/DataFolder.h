@@ -20,6 +20,8 @@ public:
     void clear() const;
 
 private:
+    bool hasRoom() const;
+
     std::filesystem::path path_;
     std::string problem_;
     int lock_ = -1;

@@ -150,7 +150,8 @@ void saveToPhotos(const Arguments& arguments) {
     const fs::path photos = fs::path(home ? home : "") / "Pictures", picture = text(arguments);
     std::error_code problem;
     if (engine::headless() || !fs::is_directory(photos, problem)) return;
-    fs::copy_file(picture, photos / picture.filename(), fs::copy_options::overwrite_existing, problem);
+    // A name of the game's own: he may have a picture by the one that it has here.
+    fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
 }
 
 // Deletes only what lies below the game's own folder.

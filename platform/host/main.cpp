@@ -29,7 +29,7 @@ constexpr auto usage = R"(Usage: ./play [OPTION...]
   --help            this text
 
 Your town is kept in %s
-To begin anew, delete that folder, or choose an empty one with --data.
+To begin anew, close the game and delete that folder, or choose an empty one with --data.
 )";
 
 struct Options {

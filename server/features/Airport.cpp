@@ -100,7 +100,7 @@ Apron told(const Landing& at, uint32_t now) {
                 .wPlaneLevel = at.wPlaneLevel,
                 .ullOwnerID = at.ullOwner,
                 .dwLeftTime = at.ullOwner ? left : 0,
-                .dwParkTime = stay - left,
+                .dwParkTime = std::min(now - at.dwSince, stay),
                 .wNumber = at.wNumber,
                 .wPassward = at.wPassword};
     std::copy_n(at.planeMember, at.wNumber, apron.planeMember);
@@ -414,7 +414,7 @@ void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    earn(call, at->dwPlaneID, at->wPlaneLevel, call.now - at->dwSince);
+    earn(call, at->dwPlaneID, at->wPlaneLevel, told(*at, call.now).dwParkTime);
     empty(*at);
     response.stResponseParam.stPlaneExpelRsp = {.wPosID = position, .stPosInfo = told(*at, call.now)};
     expectGuest(call);

@@ -55,7 +55,7 @@ uint32_t votesOf(const Person& person, uint32_t now) {
 
 // The player's votes: ten for each hour, and more for what he has bid.
 uint32_t votesAt(const ContestState& state, uint32_t now) {
-    return (now - state.dwJoined) / 360 + state.dwBidding / 100;
+    return (std::max(now, state.dwJoined) - state.dwJoined) / 360 + state.dwBidding / 100;
 }
 uint32_t votesOf(Call& call) {
     return timeLeft(call) ? votesAt(contestOf(call), call.now) : 0;

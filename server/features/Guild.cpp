@@ -154,9 +154,15 @@ bool removeMember(GuildHome& guild, uint64_t uid) {
 
 // --- Founding and changing.
 
+std::string_view withoutBlanksAround(std::string_view name) {
+    const size_t first = name.find_first_not_of(' ');
+    return first == name.npos ? "" : name.substr(first, name.find_last_not_of(' ') - first + 1);
+}
+
 bool isNameFree(Call& call, std::string_view name, const GuildHome* except) {
     return std::ranges::none_of(guilds(call), [&](const GuildHome& guild) {
-        return &guild != except && guild.stGuild.stGuildInfo.szGuildName == name;
+        return &guild != except &&
+               withoutBlanksAround(guild.stGuild.stGuildInfo.szGuildName) == withoutBlanksAround(name);
     });
 }
 

@@ -35,7 +35,7 @@ int passwordOf(uint64_t owner) {
 }
 
 uint32_t secondsOf(const Dance& dance, uint32_t now) {
-    return std::min(now, dance.dwEnd) - dance.dwBegin;
+    return std::clamp(now, dance.dwBegin, dance.dwEnd) - dance.dwBegin;
 }
 
 DancingInfo told(const Dance& dance, uint64_t dancer, uint32_t charm, uint32_t now) {

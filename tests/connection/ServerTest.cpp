@@ -119,6 +119,56 @@ TEST(TownServer, KeepsInMemoryWhatCannotBeWritten) {
     EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), 77);
 }
 
+// The power fails before the last file's bytes are on the disk.
+TEST(TownServer, HasATownOfTheLastHourWhenThePowerHasFailed) {
+    constexpr int64_t minute = 60'000, start = 1'800'000'000'000;
+    const fs::path folder = freshFolder("players");
+    uint64_t uid = 0;
+    const auto playAt = [&](server::Players& players, int64_t time) {
+        players.time = time;
+        server::Player& player = players.withOpenId("anna");
+        uid = player.uid();
+        ++server::attribute(player, server::gold);
+        players.save(player);
+        return server::attribute(player, server::gold);
+    };
+    // What has been on the disk stays as it was. So the empty file is another one.
+    const auto failPower = [&] {
+        const fs::path file = folder / (std::to_string(uid) + ".player");
+        fs::remove(file);
+        std::ofstream(file).flush();
+    };
+    int hourly = 0;
+    {
+        server::Players players(folder);
+        playAt(players, start);
+        hourly = playAt(players, start + 61 * minute);
+        playAt(players, start + 62 * minute);
+        playAt(players, start + 120 * minute);
+    }
+    failPower();
+    server::Players(folder).withOpenId("nobody");  // he looks at the login screen, and leaves
+    {
+        server::Players players(folder);
+        EXPECT_EQ(server::attribute(players.withOpenId("anna"), server::gold), hourly);
+        EXPECT_EQ(players.withOpenId("anna").uid(), uid);
+        playAt(players, start + 121 * minute);
+    }
+    EXPECT_TRUE(fs::exists(folder / (std::to_string(uid) + ".player.damaged1")));
+    failPower();  // at once again
+    EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), hourly + 1);
+}
+
+// "To begin anew" he has deleted the folder, while the game waited for a login.
+TEST(TownServer, BearsThatItsFolderIsDeleted) {
+    const fs::path folder = freshFolder("players");
+    server::Players players(folder);
+    fs::remove_all(folder);
+    players.save(players.withOpenId("anna"));
+    EXPECT_TRUE(players.areSaved());
+    EXPECT_TRUE(fs::exists(folder));
+}
+
 // A clock was years ahead when the player last played, and has been set right.
 TEST(TownServer, HasATimeThatNeverRunsBackwards) {
     constexpr int64_t day = 86'400'000, start = 20'000 * day + 12'000, ahead = start + 1000 * day + 500;
@@ -262,7 +312,8 @@ TEST(WebServer, ServesTheResourceCheckToThoseWhoTrustIt) {
 }
 
 TEST(WebServer, StoresFilesAndHasTheTextsOfPages) {
-    const server::WebServer web(freshFolder("files"));
+    const fs::path folder = freshFolder("files");
+    const server::WebServer web(folder);
     httplib::Client client(web.fileAddress());
     EXPECT_TRUE(client.Get("/pages/help")->body.starts_with("Help\n"));
     EXPECT_EQ(client.Get("/pages/gorm")->status, 404);
@@ -276,4 +327,7 @@ TEST(WebServer, StoresFilesAndHasTheTextsOfPages) {
     EXPECT_EQ(fetched["filedata"], voice);
     EXPECT_EQ(fetched["totalsize"], "3");
     EXPECT_EQ(ask({{"fileid", "../web/httpRes/version.txt"}})["totalsize"], "0");
+    fs::remove_all(folder / "files");
+    EXPECT_EQ(ask({{"filekey", "voice"}, {"totalsize", "3"}, {"filedata", voice}}), server::KeyValues())
+        << "nothing can be written";
 }

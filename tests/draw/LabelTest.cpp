@@ -1,8 +1,13 @@
 #include "engine/draw/Label.h"
 
+#include <map>
+
+#include "engine/core/Format.h"
 #include "engine/draw/Fonts.h"
+#include "engine/draw/PlacedText.h"
 #include "engine/draw/ReadingOrder.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/TextLayout.h"
 #include "tests/draw/ResourceFolder.h"
 
 using namespace engine;
@@ -115,6 +120,26 @@ TEST(ReadingOrders, AreThoseOfTheirScripts) {
     EXPECT_EQ(fromLeft(U"بب"), U"\ufe90\ufe91") << "joined: the first one's form is the right one";
     std::u32string text = U"אב גד";
     EXPECT_EQ(ReadingOrder(text).fromLeft(3, 5), (std::vector<size_t>{4, 3})) << "the second line";
+}
+
+// A name may be from right to left, or hold signs that turn round what follows them.
+TEST_F(Labels, KeepTheWordsInTheirOrderAfterAnyName) {
+    const auto fromLeft = [](std::string_view name) {
+        const std::string text = formatText("%s doesn't feel like dancing now.", {name});
+        const std::u32string characters = charactersOf(text);
+        const PlacedText placed(text, 20, {}, {});
+        std::multimap<float, char32_t> seen;
+        for (size_t i = 0; i < characters.size(); ++i) {
+            if (!isSilent(characters[i])) seen.emplace(placed.characters[i].left(), characters[i]);
+        }
+        std::u32string line;
+        for (const auto& [place, character] : seen) line += character;
+        return line;
+    };
+    EXPECT_EQ(fromLeft("שלום"), U"םולש doesn't feel like dancing now.");
+    EXPECT_EQ(fromLeft("★ שלום"), U"★ םולש doesn't feel like dancing now.");
+    EXPECT_EQ(fromLeft("\u202eAna"), U"Ana doesn't feel like dancing now.");
+    EXPECT_EQ(fromLeft("\u2067Ana"), U"Ana doesn't feel like dancing now.");
 }
 
 TEST_F(Labels, BitmapFontsSkipWhatTheyLack) {

@@ -148,6 +148,28 @@ TEST_F(Voices, ThatDontGetThroughCanBeSentAgain) {
     EXPECT_TRUE(reads("This phone has no room for a voice message."));
 }
 
+// On a full disk. Else the player would send what he has said to somebody else.
+TEST_F(Voices, AreNeverSentInPlaceOfOneThatFoundNoRoom) {
+    record(2.1f);
+    engine::Files::get().makeFolder(folder + "voice/tmpVoiceName.part");  // no file can be written by that name
+    record(9.1f);
+    voices->saveRecording(VOICE_FILE_MESSAGE);
+    EXPECT_TRUE(reads("This phone has no room for a voice message."));
+    EXPECT_THAT(allSent<PelkoProtocol::Media_Request>(), IsEmpty());
+}
+
+// The power failed before its bytes were on the disk.
+TEST_F(Voices, ThatAreEmptyAreFetchedAnew) {
+    record(3.1f);
+    VoiceStore::take(publish());
+    untilStored();
+    secondsOf(stored[0]);
+    engine::Files::get().write(folder + "voice/" + name, "");
+    EXPECT_FALSE(voices->isStored(stored[0]));
+    voices->playRecording(stored[0], VOICE_FILE_MESSAGE);
+    until([this] { return voices->getPlayingTime() == 2; }, 600);
+}
+
 TEST_F(Voices, HaveInfoTextsThatAreReadCarefully) {
     EXPECT_EQ(voices->createFileInfo(5, "123_456", 9000, "abc"), "123_456_5_9000_abc");
     EXPECT_EQ(secondsOf("123_456_5_9000_a_c d"), 5);

@@ -124,7 +124,7 @@ TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     run(0.5f);
     press("pressClose");
     run(0.5f);
-    write("pressInputName", "Lake");
+    write("pressInputName", "La\nke");
     const auto found = [this] {
         press("pressCreate");
         run(0.5f);
@@ -137,13 +137,13 @@ TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     EXPECT_FALSE(engine::findNode("alertGroup_city"));
 
     PersonalMgr::getInstance()->cityPicked();
-    write("pressInputInfo", "Swim with us");
+    write("pressInputInfo", "Swim\nwith us");
     press("pressCreate");
     run(0.5f);
     press("pressOk");
     run(0.3f);
     const CreateGuildCSReq request = sent<GuildCS_Request>().stRequest.stCreateGuildCSReq;
-    EXPECT_STREQ(request.szGuildName, "Lake");
+    EXPECT_STREQ(request.szGuildName, "La ke") << "one line, whatever he pastes";
     EXPECT_STREQ(request.szGuildNotice, "Swim with us");
 }
 

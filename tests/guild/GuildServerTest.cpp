@@ -82,7 +82,7 @@ struct GuildServer : testing::Test {
 };
 
 TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
-    EXPECT_EQ(found("Harbour"), 60004) << "the name is taken";
+    for (const char* name : {"Harbour", "Harbour ", " Harbour"}) EXPECT_EQ(found(name), 60004) << "it is taken";
     EXPECT_EQ(found("Sunhill"), 0);
     EXPECT_EQ(gold(), 0);
     EXPECT_EQ(found("Moonhill"), 24023);

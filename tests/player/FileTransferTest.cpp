@@ -56,6 +56,15 @@ TEST_F(FileTransfer, KeepsWhatItFetchesAndNeverFetchesItAgain) {
     EXPECT_EQ(web.timesAsked("a.jpg"), 1);
 }
 
+TEST_F(FileTransfer, FetchesAnewWhatAPowerFailureHasEmptied) {
+    Files::get().makeFolder(folder + "files");
+    Files::get().write(folder + "files/a.jpg", "");
+    web.serve("a.jpg", "face");
+    get("a.jpg");
+    untilAnswers(1);
+    EXPECT_EQ(kept("files/a.jpg"), "face");
+}
+
 TEST_F(FileTransfer, RunsThreeAtOnceAndTheOthersInTheirOrder) {
     web.hold(true);
     for (const char* name : {"1", "2", "3", "4", "5"}) {

@@ -207,6 +207,16 @@ TEST_F(Profile, MoodHasFortyEightLetters) {
     EXPECT_EQ(sent<Person_Request>().stRequestParam.stChangePersonMoodReq.szMood, repeated(smile, 37));
 }
 
+// Else it would run over what stands below it on the screens of others.
+TEST_F(Profile, MoodHasOneLine) {
+    openOwn();
+    press("pressDescription");
+    run(0.5f);
+    type("A\n\n\nB");
+    press("pressSend");
+    EXPECT_STREQ(sent<Person_Request>().stRequestParam.stChangePersonMoodReq.szMood, "A   B");
+}
+
 TEST_F(Profile, MoodStaysUntilItHasBeenSent) {
     openOwn();
     const auto opened = [this] {

@@ -17,6 +17,7 @@ TEST_F(ServerEvents, HappenByTheClock) {
     town.change([](server::Call& call) {
         call.later(5, [](server::Call& then) { addToAttribute(then, server::hearts, 3); });
         call.later(86400, [](server::Call& then) { addToAttribute(then, server::hearts, 10); });
+        call.later(30 * 86400, [](server::Call& then) { addToAttribute(then, server::hearts, 100); });
     });
     run(4);
     EXPECT_EQ(hearts(), before);

@@ -80,7 +80,17 @@ TEST_F(CommandLine, OneGameAtATimeHasATown) {
     EXPECT_THAT(second.said, HasSubstr("already running"));
 }
 
-// He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something new.
+TEST_F(CommandLine, SaysThatTheDiskIsFull) {
+    const std::string onSmallDisk =
+        "unshare -rm sh -c 'mount -t tmpfs -o size=64k none " + folder.string() + R"( && exec "$@"' sh)";
+    if (std::system((onSmallDisk + " true").c_str())) GTEST_SKIP() << "no file system may be made here";
+    const Run run = play("--headless --journey x --data " + (folder / "data").string(), onSmallDisk);
+    EXPECT_EQ(run.code, 2);
+    EXPECT_THAT(run.said, HasSubstr("There is no room left in " + folder.string()));
+}
+
+// He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something
+// new.
 TEST_F(CommandLine, ASecondStartOnTheSameDayShowsWhatIsLeftOfIt) {
     const Run first = play(journey(R"(
 wait node btnLumo
@@ -88,6 +98,7 @@ press pressAgree
 sleep 0.5
 play )" SOURCE_DIR R"(/tests/journeys/firstTown.journey
 do set level 9
+do set diamonds 4321
 wait node thingsLayer
 sleep 0.5
 press pressClose
@@ -121,6 +132,17 @@ sleep 0.1
 away 7200
 wait node iconBusinessNew)"));
     EXPECT_EQ(third.code, 0) << third.said;
+
+    // The power fails before the last file's bytes are on the disk.
+    const fs::path file = folder / "data/server/players/10002.player";
+    ASSERT_TRUE(fs::remove(file));
+    std::ofstream(file).flush();
+    const Run fourth = play(journey(R"(
+wait event firstLoginSuccess
+wait text 4321
+sleep 4
+do compare)"));
+    EXPECT_EQ(fourth.code, 0) << fourth.said;
 }
 
 TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {

@@ -20,6 +20,7 @@
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 #include "net/MessageManager.h"
+#include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
 #include "tests/support/ServedGame.h"
@@ -50,7 +51,9 @@ struct Start : ServedGame {
 };
 
 TEST_F(Start, LeadsFromTheLogosThroughALoginToTheTown) {
+    AddNotification("Come back!", 3600);  // by an earlier run, which the phone has ended in the background
     start();
+    EXPECT_THAT(host::reminders(), IsEmpty());
     EXPECT_THAT(requests, ElementsAre("83.0"));
     EXPECT_TRUE(LoginMgr::GetInstance()->isInitNoticeInfo());
     EXPECT_TRUE(ConfigMgr::GetInstance()->HasInit());

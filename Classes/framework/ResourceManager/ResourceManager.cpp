@@ -72,6 +72,11 @@ std::string nameForLog(const FileDownloadInfo& info) {
     return engine::nameForLog(info.path());
 }
 
+// After a power failure a file may be there without its bytes.
+bool isKept(const FileDownloadInfo& info) {
+    return Files::get().size(info.path()) > 0;
+}
+
 void tell(FileDownloadInfo* info, FileDownloadInfo::State state) {
     info->state = state;
     info->callback(info);
@@ -107,7 +112,7 @@ void ResourceManager::getFile(engine::Object* target, std::string_view directory
     const auto isSame = [info](const FileDownloadInfo* other) { return info->equals(*other); };
     if (fileName.empty() || !staysInside(info->path())) {
         tell(info, FileDownloadInfo::failed);
-    } else if (Files::get().exists(info->path())) {
+    } else if (isKept(*info)) {
         engine::log("file %s has already exist", nameForLog(*info).c_str());
         tell(info, FileDownloadInfo::present);
     } else if (std::ranges::any_of(waiting_, isSame) || std::ranges::any_of(running_, isSame)) {
@@ -130,7 +135,7 @@ void ResourceManager::startWaiting() {
 
 void ResourceManager::load(FileDownloadInfo* info) {
     // Another request may have fetched the file meanwhile.
-    if (Files::get().exists(info->path())) {
+    if (isKept(*info)) {
         engine::log("ResourceManager::_Load, file %s has already exist", nameForLog(*info).c_str());
         tell(info, FileDownloadInfo::present);
         return;

@@ -56,6 +56,7 @@ bool AppShell::applicationDidFinishLaunching() {
     oskel::BatchNodeMgr::TakeOverSprites();
     PagePlace::keepTogether({"building", "Npc/ani", "planes", "cars", "ship"});  // all that stands on the land
     Director::get().setAnimationInterval(1.f / 30);
+    clearLocalNotifies();  // the phone may have ended the game in the background
     setEscape(leaveWhatIsInFront);
     setEnter(confirmWhatIsInFront);
     Director::get().runScene(CompanyLogoScene::scene());

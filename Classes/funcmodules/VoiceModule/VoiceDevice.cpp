@@ -25,6 +25,7 @@ void VoiceMgr::startRecording() {
     playing_ = {};
     ResourceManager::getInstance()->createDirectory(folder);
     SoundManager::GetInstance()->PauseBackground();
+    engine::Files::get().remove(recordingPath());  // else it would be sent if there is no room for the new one
     Ovo_startRecording(recordingPath());
 }
 

@@ -154,7 +154,7 @@ bool VoiceMgr::isStored(const std::string& info) {
     std::string name, fileId;
     const engine::Files& files = engine::Files::get();
     return getVoiceFileData(info.c_str(), duration, name, size, fileId) &&
-           files.exists(files.writablePath() + folder + name);
+           files.size(files.writablePath() + folder + name) > 0;
 }
 
 void VoiceMgr::playRecording(const std::string& info, VOICE_FILE_TYPE type) {
@@ -165,7 +165,7 @@ void VoiceMgr::playRecording(const std::string& info, VOICE_FILE_TYPE type) {
     std::string fileId;
     if (!getVoiceFileData(info.c_str(), duration, playing_.fileName, size, fileId)) return;
     const std::string path = folder + playing_.fileName;
-    if (engine::Files::get().exists(engine::Files::get().writablePath() + path)) return playFile(path);
+    if (isStored(info)) return playFile(path);
     playing_.isFetched = true;
     HttpGetFileData body;
     body.setData(storeVersion, sequence_++, DataManager::getInstance()->openId, store_.key, type, fileId,

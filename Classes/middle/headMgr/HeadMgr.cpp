@@ -117,7 +117,7 @@ void HeadMgr::showHead(const PlayerSnapInfo& player, HeadIcon* icon) {
     // load it; then it shows only if the game has the file.
     const bool isOwn = player.ullUid == UserData::g_UserId;
     const bool mayLoad = isOwn || !ConfigMgr::GetInstance()->GetServerConfig()->usePlatformHeadIcon;
-    if (!mayLoad && !engine::Files::get().exists("usericon/" + address)) return;
+    if (!mayLoad && engine::Files::get().size("usericon/" + address) <= 0) return;
     fetchPicture(icon, address, addressOfUpload(address));
 }
 

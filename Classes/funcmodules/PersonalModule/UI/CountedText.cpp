@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 
+#include <algorithm>
+
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/TextNumbers.h"
@@ -36,6 +38,12 @@ void CountedText::putInto(engine::Node* holder, engine::Label* counter, engine::
     counter_->schedule(
         "count", [this](float) { count(); }, 0);
     count();
+}
+
+std::string CountedText::text() const {
+    std::string text = field_ ? field_->text() : "";
+    std::ranges::replace(text, '\n', ' ');
+    return text;
 }
 
 void CountedText::setText(std::string_view text) {

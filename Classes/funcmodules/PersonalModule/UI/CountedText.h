@@ -22,7 +22,8 @@ public:
     // Called with every letter that is typed.
     void whenTyped(std::function<void()> typed) { typed_ = std::move(typed); }
 
-    std::string text() const { return field_ ? field_->text() : std::string(); }
+    // In one line, also where a high field has more.
+    std::string text() const;
     void setText(std::string_view text);
     bool isTooLong() const { return left() < 0; }
     bool canBeSent() const { return ::canBeSent(text(), isTooLong()); }
