@@ -55,6 +55,8 @@ struct TouchDispatcher::State {
     Finger takeIneligible(Finger& finger);
 
     void begin(Finger finger);
+    void beginWheels(Finger finger);
+    bool keepsWheel(const Receiver& entry, Touch* touch) const;
     void end(int finger, Point location, bool cancelled);
     void toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*));
     void toSets(const Touches& touches, void (TouchSetReceiver::*event)(const Touches&));
@@ -169,6 +171,27 @@ void TouchDispatcher::State::begin(Finger began) {
         if (asked.swallows && !swallower) swallower = held;
     }
     if (!find(touch)->hiddenFromSets) toSets({touch}, &TouchSetReceiver::touchesBegan);
+}
+
+// Whether this is a layer that keeps every finger from the maps, such as a window or the clouds. A cover always
+// does so; it isn't asked, since the comic would take that for a tap.
+bool TouchDispatcher::State::keepsWheel(const Receiver& entry, Touch* touch) const {
+    if (!entry.swallows || entry.eligible) return false;
+    const Ref<Node> held = entry.node.get();
+    return std::find(covers.begin(), covers.end(), entry.node) != covers.end() ||
+           entry.receiver->touchBegan(touch);
+}
+
+void TouchDispatcher::State::beginWheels(Finger began) {
+    const Ref<Touch> touch = began.touch;
+    const auto candidates = this->candidates(touch->location());
+    began.hiddenFromSets = std::any_of(candidates.begin(), candidates.end(), [&](int number) {
+        const Receiver* entry = find(number);
+        return entry && entry->present() && keepsWheel(*entry, touch);
+    });
+    const bool isHeard = !began.hiddenFromSets;
+    fingers.push_back(std::move(began));
+    if (isHeard) toSets({touch}, &TouchSetReceiver::touchesBegan);
 }
 
 void TouchDispatcher::State::toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*)) {
@@ -322,14 +345,21 @@ bool TouchDispatcher::hasClaimed(const TouchReceiver* receiver, const Touch* tou
            std::find(finger->claims.begin(), finger->claims.end(), entry->number) != finger->claims.end();
 }
 
-void TouchDispatcher::fingerDown(int number, Point location) {
+bool TouchDispatcher::isEligible(const TouchReceiver& receiver, Point location) const {
+    const Receiver* entry = state_.find(&receiver);
+    if (!entry || !entry->present()) return false;
+    state_.numberNodes();
+    return state_.eligible(*entry, location);
+}
+
+void TouchDispatcher::fingerDown(int number, Point location, bool isWheels) {
     flushMoves();
     state_.end(number, location, true);  // in case the device never told that this finger was lifted
     Finger finger{.touch = make<Touch>(), .latest = location};
     finger.touch->finger_ = number;
     finger.touch->number_ = ++state_.numbers;
     finger.touch->location_ = finger.touch->previous_ = finger.touch->start_ = location;
-    state_.begin(std::move(finger));
+    isWheels ? state_.beginWheels(std::move(finger)) : state_.begin(std::move(finger));
 }
 
 void TouchDispatcher::fingerMoved(int number, Point location) {

@@ -82,8 +82,12 @@ public:
     void capture(Touch* touch, TouchReceiver* receiver);
     bool hasClaimed(const TouchReceiver* receiver, const Touch* touch) const;
 
-    // From the device, once a frame, in points.
-    void fingerDown(int finger, Point location);
+    // Whether a control or list that covers this place would be asked there.
+    bool isEligible(const TouchReceiver& receiver, Point location) const;
+
+    // From the device, once a frame, in points. A finger that the mouse wheel imagines is only for the sets: it
+    // presses, drags and taps nothing.
+    void fingerDown(int finger, Point location, bool isWheels = false);
     void fingerMoved(int finger, Point location);
     void fingerUp(int finger, Point location);
     void cancelAll();

@@ -85,7 +85,7 @@ bool openDevice(const DeviceOptions& options) {
     if (headless()) {
         Clock::hold(Clock::now());
         openHidden();
-    } else if (!openWindow(options.title)) {
+    } else if (!openWindow(options.title, options.icon)) {
         log("No window: %s\n./play --headless needs none.", SDL_GetError());
         return false;
     }

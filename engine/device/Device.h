@@ -11,6 +11,7 @@ struct DeviceOptions {
     bool headless = false;  // no window, no sound, no waiting; the clock follows the frames
     Size frameSize{1136, 640};
     std::string title = "Pelko";
+    std::string icon = "UI/MainUI/home.png";
     std::string writableFolder;                // empty = the user's data folder
     std::vector<std::string> resourceFolders;  // first match wins
 };

@@ -120,8 +120,7 @@ Node* findControl(Point point) {
 ScrollView* findList(Point point) {
     return dynamic_cast<ScrollView*>(find([point](Node& node) {
         const auto* list = dynamic_cast<ScrollView*>(&node);
-        return list && list->touchEnabled() && coversPoint(*list, point) &&
-               !TouchDispatcher::get().isCovered(*list);
+        return list && coversPoint(*list, point) && TouchDispatcher::get().isEligible(*list, point);
     }));
 }
 

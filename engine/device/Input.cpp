@@ -57,8 +57,6 @@ struct Wheel {
     float radius = 0, wanted = 0;
     int restingFrames = 0;
 
-    // The two fingers lie on a diagonal. So a list under one of them takes its moves for a drag, whichever way the
-    // list scrolls, and presses no cell.
     Point place(int finger) const { return middle + Point{radius, radius} * (finger == left ? -1 : 1); }
 };
 Wheel wheel;
@@ -91,7 +89,7 @@ void deliverInput() {
 void fingerDown(int finger, Point point) {
     addInput([finger, point] {
         fingers()[finger] = {point, openMessageBox() != nullptr};
-        if (!openMessageBox()) TouchDispatcher::get().fingerDown(finger, point);
+        if (!openMessageBox()) TouchDispatcher::get().fingerDown(finger, point, finger >= Wheel::left);
     });
 }
 
@@ -178,15 +176,14 @@ void typeText(std::string_view text) {
 
 // --- The mouse wheel.
 
-void turnWheel(Point middle, float notches) {
+void turnWheel(Point middle, float notches, float sideways) {
     if (openMessageBox()) return;
-    if (ScrollView* list = wheel.turning ? nullptr : findList(middle)) return list->turnWheel(notches);
+    if (ScrollView* list = wheel.turning ? nullptr : findList(middle)) {
+        return list->turnWheel(list->direction() == Direction::horizontal ? notches - sideways : notches);
+    }
+    if (notches == 0) return;
     if (!wheel.turning) {
-        const Wheel next{
-            .turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};
-        // The wheel must not press a button, so it does nothing when one of its fingers would land on one.
-        if (findControl(next.place(Wheel::left)) || findControl(next.place(Wheel::right))) return;
-        wheel = next;
+        wheel = {.turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};
         for (int finger : {Wheel::left, Wheel::right}) fingerDown(finger, wheel.place(finger));
     }
     wheel.wanted = std::clamp(wheel.wanted * std::pow(1.15f, notches), 20.f, 400.f);

@@ -24,9 +24,9 @@ void fingerUp(int finger);
 void pressBackKey();
 void typeText(std::string_view text);  // character by character
 
-// The mouse wheel scrolls the list under the pointer. Elsewhere it acts like two fingers that move apart or
-// together around `middle`.
-void turnWheel(Point middle, float notches);
+// The mouse wheel scrolls the list under the pointer; turned sideways, to the right above 0, only one that lies
+// so. Elsewhere it acts like two fingers that move apart or together around `middle`, which only the maps feel.
+void turnWheel(Point middle, float notches, float sideways = 0);
 void moveWheelFingers();  // once a frame
 
 // The Escape key of a desktop calls `leaveWhatIsInFront`, with which the game closes what is in front. If that

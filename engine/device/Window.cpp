@@ -12,10 +12,12 @@
 #include "engine/core/Layer.h"
 #include "engine/core/Log.h"
 #include "engine/device/Application.h"
+#include "engine/device/Files.h"
 #include "engine/device/Input.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/View.h"
 #include "engine/draw/Clip.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/TextField.h"
 
@@ -35,6 +37,17 @@ bool makeContext(const char* title, Uint32 flags) {
                               static_cast<int>(size.height), SDL_WINDOW_OPENGL | flags);
     if (!window || !SDL_GL_CreateContext(window)) return false;
     return Renderer::get().loadGl(SDL_GL_GetProcAddress);
+}
+
+void showIcon(const std::string& path) {
+    constexpr int bytes = 4;
+    auto picture = Image::decode(Files::get().read(path).value_or(""));
+    if (!picture) return;
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture->pixels.data(), picture->width, picture->height, 8 * bytes,
+                                           picture->width * bytes, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
 }
 
 // Makes the window smaller if the screen has no room for it, and keeps its shape.
@@ -84,10 +97,11 @@ void fingerEvent(const SDL_TouchFingerEvent& event) {
     }
 }
 
-void wheelTurned(float notches) {
+void wheelTurned(const SDL_MouseWheelEvent& event) {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
-    turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), notches);
+    turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), event.preciseY,
+              event.preciseX);
 }
 
 // While a message box is open, nothing is typed into the text field behind it.
@@ -159,6 +173,8 @@ void windowEvent(const SDL_WindowEvent& change) {
     if (event == SDL_WINDOWEVENT_SIZE_CHANGED) {
         View::get().resizeFrame({static_cast<float>(change.data1), static_cast<float>(change.data2)});
     }
+    // A button that is let go over another window isn't told.
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) addInput([] { TouchDispatcher::get().cancelAll(); });
     Application* application = Application::get();
     if (!application) return;
     if (event == SDL_WINDOWEVENT_MINIMIZED) application->enterBackground();
@@ -180,7 +196,7 @@ void handle(const SDL_Event& event) {
             if (event.button.button == SDL_BUTTON_LEFT) fingerUp(mouse);
             return;
         case SDL_MOUSEWHEEL:
-            return wheelTurned(event.wheel.preciseY);
+            return wheelTurned(event.wheel);
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
@@ -197,9 +213,13 @@ void handle(const SDL_Event& event) {
 
 }  // namespace
 
-bool openWindow(const std::string& title) {
+bool openWindow(const std::string& title, const std::string& icon) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // else a finger would also act as a mouse
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // else the desktop would never go dark or lock itself
+    // The name that taskbars show.
+    for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"}) {
+        SDL_setenv(name, title.c_str(), 0);
+    }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     // Without a display SDL quietly takes a driver that shows nothing.
     const bool hidden = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
@@ -209,6 +229,7 @@ bool openWindow(const std::string& title) {
     }
     fitIntoScreen();
     if (!makeContext(title.c_str(), SDL_WINDOW_RESIZABLE)) return false;
+    if (!icon.empty()) showIcon(icon);
     SDL_GL_SetSwapInterval(1);
     return true;
 }

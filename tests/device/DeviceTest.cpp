@@ -111,7 +111,8 @@ TEST_F(Devices, PlayTheWheelAsTwoFingers) {
     ASSERT_GT(layer->distances.size(), 2u);
     EXPECT_NEAR(layer->distances.back() / layer->distances.front(), 1.15f, 0.02f);
 
-    // It never presses a button.
+    // Over a button it does the same, and presses nothing.
+    layer->distances.clear();
     Button* button = Button::create();
     button->setContentSize({400, 400});
     button->setPosition({500, 300});
@@ -121,6 +122,8 @@ TEST_F(Devices, PlayTheWheelAsTwoFingers) {
     turnWheel({500, 300}, 1);
     run(1);
     EXPECT_FALSE(pressed);
+    ASSERT_GT(layer->distances.size(), 2u);
+    EXPECT_NEAR(layer->distances.back() / layer->distances.front(), 1.15f, 0.02f);
 }
 
 TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
@@ -139,6 +142,15 @@ TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
     turnWheel({600, 200}, -2);
     run(1);
     EXPECT_EQ(list->contentOffset(), list->startOffset()) << "it isn't there";
+    turnWheel({200, 200}, 0, 2);
+    run(0.1f);
+    EXPECT_EQ(list->contentOffset(), list->startOffset()) << "it doesn't lie sideways";
+    list->setDirection(Direction::horizontal);
+    content->setContentSize({1000, 300});
+    list->setContentOffset(list->startOffset());
+    turnWheel({200, 200}, 0, 2);
+    run(0.1f);
+    EXPECT_LT(list->contentOffset().x, list->startOffset().x);
 
     int windows = 1;
     setEscape([&windows] { return windows-- > 0; });

@@ -25,9 +25,10 @@ struct Sets : Layer {
     }
     void touchesBegan(const Touches& touches) override { began.push_back(touches[0]->location()); }
     void touchesEnded(const Touches& touches) override { ended.push_back(touches[0]->location()); }
+    void touchesCancelled(const Touches&) override { ++cancelled; }
     void keyBackClicked() override { ++back; }
     std::vector<Point> began, ended;
-    int back = 0;
+    int cancelled = 0, back = 0;
 };
 
 // A real window, but for SDL's driver, which shows it to nobody.
@@ -79,6 +80,16 @@ TEST_F(Windows, TurnMouseAndFingersIntoTouches) {
     finger(SDL_FINGERUP, 7, 0.5f, 0.25f);
     EXPECT_THAT(layer->began, ElementsAre(Point{100, 630}, Point{568, 320}));
     EXPECT_THAT(layer->ended, ElementsAre(Point{100, 630}, Point{568, 640}));
+}
+
+TEST_F(Windows, EndADragWhenAnotherWindowComes) {
+    mouse(SDL_MOUSEBUTTONDOWN, 100, 330);
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    push(event);
+    EXPECT_EQ(layer->cancelled, 1);
+    mouse(SDL_MOUSEBUTTONUP, 100, 330);
+    EXPECT_TRUE(layer->ended.empty());
 }
 
 TEST_F(Windows, TypeIntoTheOpenField) {

@@ -124,6 +124,15 @@ TEST_F(Dock, TheGuideFindsAShipFarBehind) {
     EXPECT_FALSE(list && list->scrollLocked()) << "the guide is done with the list";
 }
 
+TEST_F(Dock, TheGuidePassesShipsAtSea) {
+    open({ship(1, sparrow, 5, 0, SHIP_SAILING), ship(2, sparrow, 4, 0, SHIP_MOORED), ship(3, sparrow)});
+    const engine::Node* const upgrade =
+        engine::findNode("btnUpgrade", sail->getDockDialog()->getDockItemCellById(sparrow));
+    EXPECT_TRUE(dynamic_cast<const engine::Button&>(*upgrade).enabled());
+    dockCame({ship(1, sparrow, 5, 0, SHIP_SAILING)});
+    EXPECT_FALSE(sail->getDockDialog()->getDockItemCellById(sparrow));
+}
+
 // --- Feeding.
 
 TEST_F(Dock, PreviewsTheLevelThatTheFoodBrings) {

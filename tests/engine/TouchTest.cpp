@@ -119,6 +119,25 @@ TEST_F(TouchDispatch, CoversKeepFingersFromControlsBehindThem) {
     touches.removeCover(dialog);
 }
 
+TEST_F(TouchDispatch, TheWheelsFingersAreForTheSetsUnlessALayerTakesAll) {
+    const auto wheel = [this] {
+        heard.clear();
+        touches.fingerDown(1000, {100, 100}, true);
+        touches.fingerUp(1000, {100, 100});
+        return heard;
+    };
+    ear('l', scene, 1, -10, false);
+    touches.setEligible(ear('b', scene, 1, 1, true), always);
+    EXPECT_EQ(wheel(), "SSe");
+    Ear* clouds = ear('c', scene, 2, -11, true);
+    EXPECT_EQ(wheel(), "c");
+    clouds->claims = false;
+    EXPECT_EQ(wheel(), "cSSe");
+    touches.addCover(clouds);
+    EXPECT_EQ(wheel(), "") << "a cover isn't asked";
+    touches.removeCover(clouds);
+}
+
 TEST_F(TouchDispatch, EligibilityIsReadBeforeTheFirstHandler) {
     static bool open;
     open = true;

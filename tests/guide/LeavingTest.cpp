@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Input.h"
 #include "protocol/ProduceState.h"
 #include "protocol/login/Login.records.h"
 #include "server/Lesson.h"
@@ -97,11 +98,38 @@ struct PlayedTutorial : ServedGame {
     }
 };
 
-// Four suites, since they take long, and each suite has a process of its own.
+// Suites of their own, since they take long, and each suite has a process of its own.
 struct LeftTutorial : PlayedTutorial {};
 struct DisturbedTutorial : PlayedTutorial {};
 struct SkippedTutorial : PlayedTutorial {};
 struct SlowTutorial : PlayedTutorial {};
+struct SearchedTutorial : PlayedTutorial {
+    // The arrow's picture may touch none of these, wherever it bobs.
+    static void expectFreeArrow() {
+        const engine::Node* const aim = engine::findNode("aim");
+        engine::Node* const arrow = aim ? engine::findNode("arrow", aim->parent()) : nullptr;
+        ASSERT_TRUE(arrow);
+        const engine::Rect seen = boxOf(*arrow);
+        for (const char* part : {"personalInfo", "goldGroup", "greenGroup", "diamond", "btnSkip", "btnFriend",
+                                 "btnStorage", "btnShop", "speaker"}) {
+            const engine::Node* const node = engine::findNode(part);
+            EXPECT_FALSE(node && touch(boxOf(*node), seen)) << part << " hides " << seen.x << ", " << seen.y;
+        }
+    }
+    static engine::Rect boxOf(const engine::Node& node) {
+        return node.toWorld().apply(node.contentSize().width > 0 ? engine::Rect({}, node.contentSize())
+                                                                 : node.childrenBox());
+    }
+    static bool touch(const engine::Rect& a, const engine::Rect& b) {
+        return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
+    }
+    // Moves the map until the arrow lies there, as far as the map goes.
+    void dragArrowTo(engine::Point place) {
+        constexpr engine::Point middle{568, 340};
+        const engine::Point way = (place - engine::findNode("aim")->toWorld({})) * 0.5f;
+        drag(middle - way, middle + way);
+    }
+};
 
 TEST_F(LeftTutorial, GoesOnAfterEachLogin) {
     enterTown();
@@ -163,6 +191,41 @@ TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
     EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(key), 1) << "which he was told to have";
 }
 
+// He zooms in, and drags the place that the arrow shows behind each part of the HUD.
+TEST_F(SearchedTutorial, BringsItsArrowBackFromBehindTheHud) {
+    static const std::set<int> onMap{GUIDE_FARMLAND, GUIDE_PRODUCTION, GUIDE_MANSION};
+    enterTown();
+    run(4);
+    engine::Clock::advance(90'000);  // until he may skip the rest
+    SceneLayer* const map = LayerManager::getInstance()->getSceneLayer();
+    const engine::Point home = map->position();
+    const float scale = map->scaleX();
+    while (step() != over && !HasFailure()) {
+        SCOPED_TRACE("step " + std::to_string(step()));
+        run(0.7f);
+        if (onMap.contains(GuideMgr::GetInstance()->getCurGuideActionType())) {
+            map->setScale(scale);
+            map->move(home);
+            run(0.7f);
+            EXPECT_EQ(map->position(), home) << "its usual place is free";
+            engine::turnWheel({568, 340}, 3);
+            run(1);
+            for (const engine::Point hidden :
+                 {engine::Point{200, 550}, {600, 580}, {1000, 580}, {1070, 300}, {300, 60}}) {
+                dragArrowTo(hidden);
+                run(1);
+                for (int i = 0; i < 8; ++i, run(0.1f)) expectFreeArrow();
+            }
+            const int told = step();
+            tap("aim");
+            run(1);
+            EXPECT_NE(step(), told) << "a tap where it points";
+        } else {
+            obey();
+        }
+    }
+}
+
 // The player ends the tutorial in the middle of a step, and the connection is lost before his own town has come.
 // It comes all the same.
 TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
@@ -191,4 +254,24 @@ TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
     until([] { return LoginMgr::GetInstance()->isTownShown(); });
     run(3);
     EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
+}
+
+TEST_F(SkippedTutorial, LeadsToTheFirstQuestAfterANewStart) {
+    enterTown();
+    run(61);
+    press("pressSkip");
+    until([] { return engine::findNode("btnGirl"); });
+    logInAgain();
+    until([] { return engine::findNode("btnGirl"); });
+    run(1);
+    press("pressGirl");
+    run(0.5f);
+    press("pressOk");
+    run(0.5f);
+    press("pressOk");
+    until([] { return engine::findSelector("pressSkip"); });  // Alder greets him
+    run(0.7f);
+    press("pressSkip");
+    run(0.7f);
+    EXPECT_TRUE(GuideMgr::GetInstance()->isInQuestGuideAction());
 }

@@ -1,12 +1,19 @@
 // The player is taken elsewhere in the middle of a quest's guide.
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "data/player/DataManager.h"
+#include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
@@ -114,4 +121,67 @@ TEST_F(LeftGuides, BeginAnewAfterAVisit) {
 
 TEST_F(LeftGuides, BeginAnewAfterALogout) {
     eachWay([this] { comeBack(); });
+}
+
+// What the player does on the way doesn't lead him astray.
+struct FollowedGuides : LeftGuides {
+    static bool isGuiding() { return GuideMgr::GetInstance()->isInQuestGuideAction(); }
+    void tapArrow() {
+        until([] { return engine::findNode("aim"); }, 5);
+        tap("aim");
+        run(0.7f);
+    }
+};
+
+TEST_F(FollowedGuides, TheFirstQuestWaitsForItsOwnEnd) {
+    constexpr int otherQuest = 300001;
+    QuestMgr::GetInstance()->ClickQuestItem({.questId = 300201});
+    run(0.7f);
+    press("pressSkip");  // what Alder has to say
+    run(0.7f);
+    tap("btnClose");
+    run(0.7f);
+    tapArrow();
+    fire("completeQuestAllProgress", otherQuest);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("aim", ShopMgr::GetInstance()->getShopDialog()));
+}
+
+TEST_F(FollowedGuides, TheChatsTourWaitsWhileAWindowIsOpen) {
+    follow({"chat", 300513, 2});
+    press("pressFriend");
+    run(0.7f);
+    EXPECT_FALSE(DialogsManager::GetInstanse()->getDialogs().empty());
+    EXPECT_FALSE(engine::findNode("aim"));
+    closeWindows();
+    EXPECT_TRUE(isGuiding());
+    for (int channels = 0; isGuiding() && channels < 4; ++channels) tapArrow();
+    EXPECT_FALSE(isGuiding());
+    EXPECT_FALSE(ChatMgr::getInstance()->getChatDialog()->isShowing()) << "with the last tap";
+}
+
+TEST_F(FollowedGuides, TheWayToABubbleBeginsBesideIt) {
+    ShopMgr::GetInstance()->ShowDialogToggle(true, SHOP_FOR_A_TIME, 0, 0);
+    run(0.7f);
+    closeWindows();
+    follow({"bubble", 300517, 2});
+    for (int taps = 0; taps < 3; ++taps) tapArrow();
+    EXPECT_FALSE(isGuiding());
+}
+
+TEST_F(FollowedGuides, AShipIsUpgradedThatIsIn) {
+    constexpr int best = 2;
+    SailMgr* const sail = SailMgr::getInstance();
+    SailData& ships = *sail->getSailData();
+    until([&] { return ships.getEmptyPortNum() > 0; });
+    sail->sendSetShipToPortReq(best);
+    until([&] { return ships.getShipByIdx(best)->bShipState == SHIP_IN_PORT; });
+    sail->sendBeginSailReq(best, 1);
+    until([&] { return ships.getShipByIdx(best)->bShipState == SHIP_SAILING; });
+    run(1);
+    closeWindows();  // what there is to say of the voyage
+    follow({"ship", 300523, 4});
+    const engine::Node* const button = engine::findControl(engine::findNode("aim")->toWorld({}));
+    ASSERT_TRUE(button) << "a grey one takes no finger";
+    EXPECT_EQ(button->name(), "btnUpgrade");
 }

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "engine/device/Input.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -39,6 +40,16 @@ TEST_F(Idleness, HidesTheHudAfterFifteenSecondsUntilTheNextTouch) {
     run(14.5f);
     EXPECT_TRUE(ui->visible());
     run(1);
+    EXPECT_FALSE(ui->visible());
+}
+
+TEST_F(Idleness, TheWheelBringsTheHudBack) {
+    run(16);
+    EXPECT_FALSE(ui->visible());
+    engine::turnWheel(meadow, 1);
+    run(14.5f);
+    EXPECT_TRUE(ui->visible());
+    run(2);
     EXPECT_FALSE(ui->visible());
 }
 

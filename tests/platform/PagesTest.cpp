@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MainUIModule/setting/SystemSettingDialog.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Find.h"
+#include "engine/device/Input.h"
 #include "engine/device/Settings.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"
@@ -42,7 +43,9 @@ struct PagesOverTheTown : PlayerFixture {
 TEST_F(PagesOverTheTown, ComicGoesOnByTouches) {
     StartingPage::getInstance()->show();
     step();
-    EXPECT_TRUE(findNode("caption1"));
+    engine::turnWheel({568, 320}, 1);
+    run(1);
+    EXPECT_TRUE(findNode("caption1")) << "the wheel is no touch";
     for (const char* caption : {"caption2", "caption3", "caption4"}) {
         touch();
         EXPECT_TRUE(findNode(caption));

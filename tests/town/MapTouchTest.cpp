@@ -208,6 +208,23 @@ TEST_F(MapTouches, ASecondFingerEndsALongPress) {
     EXPECT_EQ(take(), Names());
 }
 
+TEST_F(MapTouches, TheWheelZoomsAndTapsNothing) {
+    LandscapeItem* item = house(25, 25);
+    for (const int status : {OPERATION_NORMAL, OPERATION_EDIT_ITEM}) {
+        LayerManager::getInstance()->setOperationStatus(status);
+        town->setSelectedItem(status == OPERATION_EDIT_ITEM ? image(item) : nullptr);
+        const Point place = image(item)->position();
+        const float scale = town->scaleX();
+        take();
+        engine::turnWheel(at(item), 1);
+        run(1);
+        EXPECT_NEAR(town->scaleX() / scale, 1.15f, 0.02f);
+        expectNear(image(item)->position(), place);
+        std::erase(told, "changeSceneScale");
+        EXPECT_EQ(take(), (Names{"ClickOtherArea", "ClickOtherArea"}));
+    }
+}
+
 // --- Editing.
 
 TEST_F(MapTouches, ATapTakesAnItemInHandAndAFingerDragsIt) {

@@ -32,16 +32,30 @@ void AssistTouchLayer::onEnter() {
 
 void AssistTouchLayer::registerWithTouchDispatcher() {
     engine::TouchDispatcher::get().add(this, this, -10, false);
+    engine::TouchDispatcher::get().addSets(this, this);  // for the mouse wheel, which touches only the maps
 }
 
-bool AssistTouchLayer::touchBegan(engine::Touch*) {
+void AssistTouchLayer::touchesBegan(const engine::Touches&) {
+    bringBack();
+    stopTick();
+}
+
+void AssistTouchLayer::touchesEnded(const engine::Touches& touches) {
+    touchEnded(touches[0]);
+}
+
+void AssistTouchLayer::bringBack() {
     if (onDisplayStand()) {
         const bool free = status() == OPERATION_NORMAL || status() == OPERATION_DISPLAY_STAND;
         if (isAtHome() && free) stands()->setMainUIVisble(true);
-    } else {
-        if (status() == OPERATION_NORMAL && !lock_) showHud(true);
-        shop()->GetShopBreatheEffect()->removeFromParent();
+    } else if (status() == OPERATION_NORMAL && !lock_) {
+        showHud(true);
     }
+}
+
+bool AssistTouchLayer::touchBegan(engine::Touch*) {
+    bringBack();
+    if (!onDisplayStand()) shop()->GetShopBreatheEffect()->removeFromParent();
     fire("touchWindow");
     stopTick();
     return true;

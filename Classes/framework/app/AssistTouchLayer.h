@@ -15,8 +15,12 @@ public:
     bool touchBegan(engine::Touch* touch) override;
     void touchEnded(engine::Touch* touch) override;
     void touchCancelled(engine::Touch* touch) override { touchEnded(touch); }
+    void touchesBegan(const engine::Touches& touches) override;
+    void touchesEnded(const engine::Touches& touches) override;
+    void touchesCancelled(const engine::Touches& touches) override { touchesEnded(touches); }
 
 private:
+    void bringBack();
     void startTick();
     void stopTick();
     void tick();

@@ -23,8 +23,8 @@ deeds |= {
     "restore": save + ";frames 60;tap btnYes;frames 40;do layouts;frames 40;press pressRestore;frames 40;"
                       "drag 568 240 438 253 20;frames 20;tap btnOk;frames 30;press pressRestore;frames 20;"
                       "tap btnYes",
-    "resident-in": "do open residents;frames 30;tap 566 170;frames 30;press pressShow",
-    "resident-out": "do open residents;frames 30;tap 566 430;frames 30;tap 704 144",
+    "resident-in": "do open residents;frames 30;tap 566 430;frames 30;press pressShow",
+    "resident-out": "do open residents;frames 30;tap 378 170;frames 30;tap 704 144",
     "scenery": "press pressShop;frames 30;tap menu10;frames 30;tap 1000 300;frames 30;press pressBuy",
     "help": ana + "house 1 2;frames 30;tap 697 153",
     "load": ana + "tap 730 180;frames 40;tap 318 230;frames 30;tap 568 135",

@@ -88,7 +88,7 @@ bool seesTown(const tagGuide_Client&, engine::Object*) {
 class StepOnMap : public BaseGuideAction {
 protected:
     bool pointAt(MapItem* item) {
-        constexpr float pause = 0.5f;
+        constexpr float pause = 0.3f;
         if (!attach(item ? item->getItemImage() : nullptr)) return false;
         keepInView();
         arrowAt()->runAction(engine::repeatForever(
@@ -98,21 +98,30 @@ protected:
     bool placeArrow() override { return pointAt(townItems()->getMapItemByTitleIndex(step().dwTileIndex)); }
 
 private:
+    // Whether HUD, message and "Skip" leave the whole arrow free, which bobs up to 120 points above its place.
+    bool isFree(Point place) const {
+        constexpr float arrow = 120, halfArrow = 32, margin = 60;
+        constexpr float counters = 58, skip = 136, message = 230, editBar = 90;
+        constexpr engine::Size person{342, 100};  // the HUD's upper left corner
+        const engine::Size window = engine::Director::get().winSize();
+        const bool isToldAbove = step().dwPanel == 1;
+        const float hud = place.x - halfArrow < person.width ? person.height : counters;
+        const float bottom = isToldAbove ? editBar : message, top = isToldAbove ? message : hud + arrow;
+        return place.x > margin && place.x < window.width - skip - halfArrow && place.y > bottom &&
+               place.y < window.height - top;
+    }
     // The arrow keeps its size while the map zooms. Once a finger has swiped it away, the map glides back.
     void keepInView() {
-        constexpr float glide = 0.3f, margin = 60, message = 230;
+        constexpr float glide = 0.3f;
         SceneLayer* const scene = layers()->getSceneLayer();
         engine::Node* const arrow = arrowAt();
         arrow->setScale(1 / scene->scaleX());
-        const engine::Size window = engine::Director::get().winSize();
-        const engine::Rect free{margin, step().dwPanel == 1 ? margin : message, window.width - 2 * margin,
-                                window.height - message - margin};
         const Point place = arrow->toWorld({}),
                     moved = scene->position() - std::exchange(mapWas_, scene->position());
-        if (free.contains(place) || moved.length() > 0) return;
+        if (isFree(place) || moved.length() > 0) return;
         auto* const map = static_cast<MapTouchState*>(scene->getTouchState());
         map->updateSceneMoveRange();
-        scene->runAction(engine::moveTo(glide, map->_getMovePos(free.middle() - place)));
+        scene->runAction(engine::moveTo(glide, map->_getMovePos(inWindow(0.5f, 0.5f) - place)));
     }
 
     Point mapWas_;

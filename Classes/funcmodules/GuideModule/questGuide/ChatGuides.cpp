@@ -1,6 +1,7 @@
 // Guides through the chat.
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/ChatGuideMessage.h"
@@ -57,6 +58,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         next(sceneGoes, &Self::StopGuide);
     }
     void _onGoTo3() {
+        forget("openDialog");  // from here on the bubbles invite him to open some
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
         // This tab is open already and can't be pressed.
         if (chatDialog()->getChanel() == privately) return _onGoTo4();
@@ -81,7 +83,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         constexpr int chooseBubble = 630;
         _hideAllMsg();
         _showMsg(gameText(chooseBubble), chatDialog()->getNdPaoPaoPos() + overButton, 1);
-        ShowArrowOnChatBtn(placeOf(chatDialog(), &ChatDialog::getBtnClosePos), left);
+        ShowArrowOnChatBtn(inChat([] { return chatDialog()->getBtnClosePos(); }), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
@@ -96,7 +98,11 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void showChannel(Channel channel, int text) {
         const Point button = chatDialog()->getChanelBtnPos(channel);
         say(text, button + Point{100, 0});
-        ShowArrowOnChatBtn([channel] { return chatDialog()->getChanelBtnPos(channel); }, left);
+        ShowArrowOnChatBtn(inChat([channel] { return chatDialog()->getChanelBtnPos(channel); }), left);
+    }
+    // Arrow and bubbles lie over all windows, so they wait until none is open.
+    static Place inChat(const Place& place) {
+        return [place] { return DialogsManager::GetInstanse()->getDialogs().empty() ? place() : Point{}; };
     }
     void say(int text, Point place) {
         _hideAllMsg();
@@ -143,6 +149,8 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     }
     void _onGoTo3() {
         forget("openDialog");
+        constexpr int otherThanSpecials = 1;
+        ShopMgr::GetInstance()->ShowDialogToggle(true, otherThanSpecials, 0, 0);
         constexpr Point upperRight{40, 20};  // or it would seem to mean the entry below
         ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos, upperRight), up);
         next("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", &Self::_onGoTo4);

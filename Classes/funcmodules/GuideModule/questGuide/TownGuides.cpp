@@ -13,7 +13,7 @@ class QuestFirstGuide : public BaseQuestGuide {
 
     void StartGuide() override {
         BaseQuestGuide::StartGuide();
-        next("completeQuestAllProgress", &Self::_onGoToSixth);
+        next("completeQuestAllProgress", &Self::_onGoToSixth, getQuestId());
     }
     void afterWindow() override {
         closeHudMenus();
@@ -60,7 +60,7 @@ class QuestFirstGuide : public BaseQuestGuide {
     }
     void _onGoToNinth() {
         _StopArrowAni();
-        next("completeQuestAllProgress", &Self::_onGoToTenth);
+        next("completeQuestAllProgress", &Self::_onGoToTenth, getQuestId());
     }
     void _onGoToTenth() {
         ShowArrowOnQuestList();

@@ -21,6 +21,11 @@ bool mustComeOffFirst(const Ship& ship) {
     return DisplayStandMgr::GetInstance()->mustComeOffFirst(ship.dwShipID, ship.dwShipIdx);
 }
 
+// Only then it can grow.
+bool isShipHere(const Ship& ship) {
+    return ship.bShipState == SHIP_IN_DOCK || ship.bShipState == SHIP_IN_PORT;
+}
+
 // What the next place in the dock costs; null when there are no more.
 const tagSailDock_Client* nextPlace() {
     return config<SailConfigData>().getNextDockCostByNum(sail()->getSailData()->getDockCapacity() -
@@ -79,7 +84,7 @@ void DockItemCell::showGrowth() {
     const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(ship_.dwShipID);
     const bool grows = stage && ship_.wShipLevel < stage->wMaxLevel;
     const bool rises = stage && !grows && stage->iNextStageID;
-    const bool isHere = ship_.bShipState == SHIP_IN_DOCK || ship_.bShipState == SHIP_IN_PORT;
+    const bool isHere = isShipHere(ship_);
     btnUpgrade->setVisible(grows);
     btnUpgrade->setEnabled(isHere);
     btnLevelUp->setVisible(rises);
@@ -241,7 +246,9 @@ void DockDialog::pressEnter() {
 
 engine::Node* DockDialog::getDockItemCellById(int shipId) {
     const auto& ships = sail()->getSailData()->getMyDockShip();
-    const auto ship = std::ranges::find(ships, static_cast<uint32_t>(shipId), &Ship::dwShipID);
+    const auto ship = std::ranges::find_if(ships, [shipId](const Ship& each) {
+        return static_cast<int>(each.dwShipID) == shipId && isShipHere(each);
+    });
     if (!isShowing() || ship == ships.end()) return nullptr;
     filter_->reset();
     showShips();
