@@ -70,8 +70,8 @@ int vipLevel(server::Player& player) {
     return server::tables().vip.getVipLevelByRechargeValue(attribute(player, server::everPaid));
 }
 
-// The last VIP level whose package the player has had. The levels once took more than they do now, and a town that
-// was kept before this was noted has had the packages of those that it had reached then.
+// Older towns: VIP levels once took more than they do now, and a town that was kept before this was noted has had
+// the packages of those that it had reached then. Returns the last level whose package the player has had.
 uint8_t& lastPackage(server::Player& player) {
     constexpr uint8_t unknown = 255;
     constexpr int formerSteps[] = {60,    300,   680,   1280,  2000,  3000,  5000,  8000,

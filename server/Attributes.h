@@ -20,6 +20,7 @@ enum AttributeId {
     everPaid = 9,  // lifts the VIP level
     charm = 13,
     charmLevel = 14,
+    medalPoints = 16,
     superMayorUntil = 19,
     silver = 20,
     planePaint = 21,
@@ -28,6 +29,7 @@ enum AttributeId {
     buildingCards = 24,
     carPaint = 25,
     shipPaint = 26,
+    showroomCards = 27,
 };
 
 // Goods have higher ids.

@@ -59,53 +59,43 @@ void stockMall(Call& call, int count) {
     malls.tellShelves(*first);
 }
 
-// The journeys' word "set": `do set gold 5000`, `do set land 34`, `do set praise 30` and `do set goods 90` for the
-// first mall, or `do set guild Harbour`, which may also be a new one.
+void addPlane(Call& call, int id) {
+    if (tables().planes.getQualityCfgByID(id)) addLearnedPlane(call, static_cast<uint32_t>(id));
+}
+
+// The journeys' word "set": `do set gold 5000` for an attribute, `do set land 34` and the like, or
+// `do set guild Harbour`, which may also be a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
-    if (arguments.size() == 2 && arguments[0] == "guild") {
+    static const std::map<std::string, void (*)(Call&, int)> others = {
+        {"land", setLand}, {"plane", addPlane}, {"praise", praiseMall}, {"goods", stockMall}};
+    static const std::map<std::string, AttributeId> attributes = {{"gold", gold},
+                                                                  {"greenPoints", greenPoints},
+                                                                  {"hearts", hearts},
+                                                                  {"diamonds", diamonds},
+                                                                  {"level", level},
+                                                                  {"experience", experience},
+                                                                  {"prosperity", prosperity},
+                                                                  {"buildingCards", buildingCards},
+                                                                  {"prestige", prestige},
+                                                                  {"prestigePoints", prestigePoints},
+                                                                  {"shipPaint", shipPaint},
+                                                                  {"charm", charm},
+                                                                  {"everPaid", everPaid}};
+    const std::string name = arguments.size() == 2 ? arguments[0] : "";
+    const int value = name.empty() ? 0 : std::atoi(arguments[1].c_str());
+    if (name == "guild") {
         town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
-        return true;
-    }
-    if (arguments.size() == 2 && arguments[0] == "praise") {
-        town.change([amount = std::atoi(arguments[1].c_str())](Call& call) { praiseMall(call, amount); });
-        return true;
-    }
-    if (arguments.size() == 2 && arguments[0] == "goods") {
-        town.change([count = std::atoi(arguments[1].c_str())](Call& call) { stockMall(call, count); });
-        return true;
-    }
-    if (arguments.size() == 2 && arguments[0] == "plane") {
-        town.change([id = std::atoi(arguments[1].c_str())](Call& call) {
-            if (tables().planes.getQualityCfgByID(id)) addLearnedPlane(call, static_cast<uint32_t>(id));
-        });
-        return true;
-    }
-    const std::map<std::string, AttributeId> names = {{"gold", gold},
-                                                      {"greenPoints", greenPoints},
-                                                      {"hearts", hearts},
-                                                      {"diamonds", diamonds},
-                                                      {"level", level},
-                                                      {"experience", experience},
-                                                      {"prosperity", prosperity},
-                                                      {"buildingCards", buildingCards},
-                                                      {"prestige", prestige},
-                                                      {"prestigePoints", prestigePoints},
-                                                      {"shipPaint", shipPaint},
-                                                      {"charm", charm},
-                                                      {"everPaid", everPaid}};
-    const auto named = names.find(arguments.empty() ? "" : arguments[0]);
-    if (arguments.size() == 2 && arguments[0] == "land") {
-        town.change([side = std::atoi(arguments[1].c_str())](Call& call) { setLand(call, side); });
-        return true;
-    }
-    if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes guild and a name, or one of these and a number: land plane praise goods";
-        for (auto& [name, id] : names) whyNot += " " + name;
+    } else if (const auto other = others.find(name); other != others.end()) {
+        town.change([=](Call& call) { other->second(call, value); });
+    } else if (const auto named = attributes.find(name); named != attributes.end()) {
+        town.change(
+            [=, id = named->second](Call& call) { addToAttribute(call, id, value - attribute(call.player, id)); });
+    } else {
+        whyNot = "it takes guild and a name, or one of these and a number:";
+        for (const auto& [each, set] : others) whyNot += " " + each;
+        for (const auto& [each, id] : attributes) whyNot += " " + each;
         return false;
     }
-    const int value = std::atoi(arguments[1].c_str());
-    town.change(
-        [id = named->second, value](Call& call) { addToAttribute(call, id, value - attribute(call.player, id)); });
     return true;
 }
 

@@ -103,7 +103,8 @@ int greenPointsOfOneMore(Town& town, uint32_t buildingId, int level);
 constexpr uint16_t manyAreGrowing = 12804;
 uint16_t whyNotInTown(Town& town, const Belongings& belongings, const PelkoProtocol::KitBagData& building);
 void addMansionLook(Call& call, int look);
-// Rain and clouds were once in use side by side, and then neither could end. The one that was chosen last stays.
+// Older towns: rain and clouds were once in use side by side, and then neither could end. The one that was chosen
+// last stays.
 void keepOneEffectOfAKind(Call& call);
 // Why the player can't buy `count` of a thing, or 0 when he can: each vehicle needs a place of its own. What he
 // gets as a present comes even without one.

@@ -131,6 +131,7 @@ void Answers<Response>::take(const Response& answer, const Row& row) const {
     } else {
         asked.granted();
     }
+    const Asked::Quietly quietly(asked.isByItself());  // what follows from a quiet answer is quiet, too
     if (row.takeAsked) row.takeAsked(answer, asked);
     if (row.take) row.take(answer);
 }

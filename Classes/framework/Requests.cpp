@@ -30,7 +30,7 @@ Place Place::shown() {
 }
 
 bool Asked::isHere() const {
-    return messageId_ ? place_ == Place::shown() : DataManager::getInstance()->isAtHome();
+    return messageId_ ? place_ == Place::shown() : isAtHome();
 }
 
 bool Asked::isFresh() const {

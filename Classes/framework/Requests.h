@@ -64,8 +64,9 @@ public:
     // While one lives, requests are sent without the player's doing: he doesn't wait for their answers, nor read
     // why one was refused.
     struct Quietly {
-        Quietly() { ++quiet_; }
-        ~Quietly() { --quiet_; }
+        explicit Quietly(bool isQuiet = true) : isQuiet(isQuiet) { quiet_ += isQuiet; }
+        ~Quietly() { quiet_ -= isQuiet; }
+        const bool isQuiet;
     };
     static bool areQuiet() { return quiet_ > 0; }
     bool isQuiet() const { return isByItself_ || isGranted_; }

@@ -20,6 +20,7 @@ public:
     // Whose town is on screen.
     virtual uint64_t getCurrentUid() { return currentUid_; }
     virtual void setCurrentUid(uint64_t uid) { currentUid_ = uid; }
+    // Whether that is the player: in his town, his malls and his showroom, and in every guild.
     bool isAtHome() { return getCurrentUid() == UserData::g_UserId; }
     static bool isNpc(uint64_t uid) { return uid == 1; }
 
@@ -90,4 +91,7 @@ private:
 
 inline UserData* player() {
     return DataManager::getInstance()->getUserData();
+}
+inline bool isAtHome() {
+    return DataManager::getInstance()->isAtHome();
 }

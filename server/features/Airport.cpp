@@ -244,7 +244,7 @@ LevelLadder ladderOf(const Plane& plane) {
     return planeLadder(planeTables(), static_cast<int>(plane.dwID));
 }
 
-// Levels once took more experience, so a plane of an old town may hold enough for higher ones.
+// Older towns: levels once took more experience, so a plane may hold enough for higher ones.
 void learnWhatItHolds(Plane& plane) {
     const auto* const quality = qualityOf(plane.dwID);
     if (!quality || plane.wLevel >= quality->dwMaxLevel) return;

@@ -320,7 +320,8 @@ void sellShelf(Call& call, Malls& malls, Mall& mall, const MallShelf* shelf) {
     removeAt(mall.astMallShelf, mall.wNumber, shelf);
 }
 
-// --- Shelves on ground where none can stand any more. The game doesn't show them, so the player can't move them.
+// --- Older towns: shelves on ground where none can stand any more. The game doesn't show them, so the player
+// can't move them.
 
 // The nearest place where the shelf fits and leaves the customers a way.
 std::optional<MallItemPosInfo> placeFor(const MallShelf& shelf, const Mall& mall) {
@@ -395,7 +396,7 @@ void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.stParam.stMallFetchRsp.stMall = *mall;
 }
 
-void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
+void visit(Call&, const Mall_Request& request, Mall_Response& response) {
     const MallVisitReq& wish = request.stParam.stMallVisitReq;
     const Person* owner = server::personWithUid(wish.ullUid);
     const int count = owner ? server::mallsOf(*owner) : 0;
@@ -412,7 +413,6 @@ void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
             .bMallID = static_cast<uint8_t>(id), .iProsperity = mall.stMallOneBaseInfo.iProsperity};
         if (id == wish.bMallID) told.stMall = mall;
     }
-    (void)call;
 }
 
 void expand(Call& call, const Mall_Request& request, Mall_Response& response) {

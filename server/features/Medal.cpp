@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 namespace server::medal {
 
 constexpr uint32_t firstMedal = 910001;
-constexpr int medalPoints = 16, pointsOfOne = 10;
+constexpr int pointsOfOne = 10;
 
 // Lists all medals without progress. A medal leaves the list when its reward is taken.
 void beginMedals(Medals& medals) {
@@ -89,7 +89,7 @@ void server::countForMedals(Call& call, std::string_view deed) {
         if (!row || row->szIcon != deed || medal::isComplete(medal)) continue;
         ++medal.progressValues[0];
         if (!medal::isComplete(medal)) continue;
-        give(call, medal::medalPoints, medal::pointsOfOne);
+        give(call, medalPoints, medal::pointsOfOne);
         call.tell(Medal_Notify{.dwMedalID = medal.dwID});
     }
 }

@@ -69,8 +69,7 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
     told.iAvartarID = server::snapshotOf(call).iAvartarID;
     told.dwGlamourLevel = static_cast<uint32_t>(server::attribute(call.player, server::charmLevel));
     told.dwGlamour = static_cast<uint32_t>(server::attribute(call.player, server::charm));
-    constexpr int medalPoints = 16;
-    told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, medalPoints));
+    told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, server::medalPoints));
     told.bNewMedal = server::medalRewardWaits(call);
 }
 

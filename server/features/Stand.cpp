@@ -115,10 +115,7 @@ void friendLooksIn(Call& call) {
     state.dwNextLike = call.now + static_cast<uint32_t>(server::shortened(likeEvery));
     call.later(likeEvery, friendLooksIn);
 
-    std::vector<uint64_t> friends;
-    for (const Person& person : server::people()) {
-        if (isFriend(call, person)) friends.push_back(person.uid);
-    }
+    const auto friends = server::friendsOf(call);
     if (!stand.wNum || friends.empty()) return;  // there is nothing to like, or nobody who would
     today.count(Daily::likesReceived);
     ++stand.wPraisedTotal;
@@ -126,7 +123,8 @@ void friendLooksIn(Call& call) {
     likes.wPraiseNum =
         static_cast<uint16_t>(std::min<size_t>(likes.wPraiseNum + 1u, std::size(likes.astDisplayPraise)));
     std::shift_right(likes.astDisplayPraise, likes.astDisplayPraise + likes.wPraiseNum, 1);
-    likes.astDisplayPraise[0] = {.ullID = friends[stand.wPraisedTotal % friends.size()], .dwPraiseTime = call.now};
+    likes.astDisplayPraise[0] = {.ullID = friends[stand.wPraisedTotal % friends.size()]->uid,
+                                 .dwPraiseTime = call.now};
 
     DisplayLibrary_Response notice{.bCommand = DISPLAY_PRAISED};
     notice.stDisplayLibraryResParam.wPraisedCount = stand.wPraisedTotal;
@@ -218,7 +216,7 @@ using Gains = std::map<uint32_t, int>;
 
 // The reward for the vehicles on the stand. Each has its own chance.
 Gains rewardOf(std::span<const DisplayItem> machines, uint32_t seed) {
-    enum Item { cards = 27, firstToken = 28 };  // tokens for cars, ships and planes, in this order
+    constexpr uint32_t firstToken = 28;  // tokens for cars, ships and planes, in this order
     constexpr uint32_t paints[] = {server::carPaint, server::shipPaint, server::planePaint};
     std::minstd_rand chance(seed);
     Gains gains;
@@ -233,7 +231,7 @@ Gains rewardOf(std::span<const DisplayItem> machines, uint32_t seed) {
         if (!row || kind == Kind::none) continue;
         const auto number = static_cast<uint32_t>(kind) - 1;
         if (row->stGold.bHas) gains[server::gold] += row->stGold.dwValue;
-        if (row->stCard.bHas) gains[cards] += row->stCard.dwValue;
+        if (row->stCard.bHas) gains[server::showroomCards] += row->stCard.dwValue;
         roll(firstToken + number, row->stPart);
         roll(firstToken + number, row->stExtraPart);
         roll(paints[number], row->stPaint);
@@ -286,14 +284,13 @@ void goldHand(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response
 }
 
 void openBottle(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
-    constexpr int cards = 27;
     DisplayLibrary& stand = stateOf(call).stStand;
     if (stand.wPraisedTotal < parameter(parameters::fullBottle)) {
         response.wResult = refused;
         return;
     }
     stand.wPraisedTotal = 0;
-    earn(call, {{server::gold, 500}, {server::diamonds, 2}, {cards, 3}},
+    earn(call, {{server::gold, 500}, {server::diamonds, 2}, {server::showroomCards, 3}},
          response.stDisplayLibraryResParam.stDisplayAwardPraise);
 }
 

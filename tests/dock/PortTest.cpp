@@ -167,7 +167,7 @@ TEST_F(Ports, WindowsFollowAListThatComesLater) {
     portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_BACK))});  // it came home while the game slept
     EXPECT_TRUE(shows("btnGetRewards"));
     allSent<Sail_Request>();
-    AbstractPanel::fetchAllAfterLogin();
+    AbstractPanel::fetchAllAnew();
     EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_FETCH_SAIL_REWARD) << "what has happened was lost with the line";
 
     sail->ResetModuleData();

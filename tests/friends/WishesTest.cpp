@@ -69,7 +69,7 @@ TEST_F(Wishes, FillTheirSlotsAndAreCollected) {
 
     allSent<Wish_Request>();
     fire("loginSuccess");
-    AbstractPanel::fetchAllAfterLogin();
+    AbstractPanel::fetchAllAnew();
     EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH) << "a lost connection may have swallowed an answer";
 
     // What was fetched at home is nothing to show in another town, though the window was never closed by hand.

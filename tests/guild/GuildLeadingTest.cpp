@@ -102,7 +102,7 @@ TEST_F(GuildWindows, TheGuildIsFetchedWhenItsMembersChange) {
               }),
               GUILD_FETCH);
     openMembers();
-    EXPECT_EQ(asksFor([] { AbstractPanel::fetchAllAfterLogin(); }), GUILD_FETCH_MEMBERS) << "as at midnight";
+    EXPECT_EQ(asksFor([] { AbstractPanel::fetchAllAnew(); }), GUILD_FETCH_MEMBERS) << "as at midnight";
 }
 
 // First the player must have the price. Then the window points for a second at the first thing that he hasn't

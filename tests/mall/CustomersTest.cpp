@@ -94,7 +94,7 @@ TEST_F(MallCustomers, ComeForStampsToWhoHasSome) {
 TEST_F(MallCustomers, CanBeInvitedAgainAfterMidnight) {
     tell(MALL_FETCH_LOVE_OFFERS, [](auto& param) { param.stFetchLoveImpelInfoRsp.bNumber = 1; });
     allSent<Mall_Request>();
-    AbstractPanel::fetchAllAfterLogin();
+    AbstractPanel::fetchAllAnew();
     EXPECT_EQ(sent<Mall_Request>().bCommand, MALL_FETCH_LOVE_OFFERS);
     tell(MALL_FETCH_LOVE_OFFERS,
          [](auto& param) { param.stFetchLoveImpelInfoRsp = {.iLoveBuyConsumerRemTimes = 5, .bNumber = 1}; });

@@ -67,7 +67,7 @@ TEST_F(FirstWeek, TakesOddAnswers) {
     answer(week(7));
     run(0.5f);
     allSent<SevenGoal_Request>();
-    AbstractPanel::fetchAllAfterLogin();
+    AbstractPanel::fetchAllAnew();
     EXPECT_EQ(sent<SevenGoal_Request>().bCommand, SEVEN_GOAL_FETCH);
     answer(week(8));  // it was midnight
     run(0.5f);

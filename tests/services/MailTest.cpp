@@ -186,7 +186,7 @@ TEST_F(Mails, AreReadAnewAfterALogin) {
     press("pressGet");
     box.pop_back();
     allSent<Mail_Request>();
-    AbstractPanel::fetchAllAfterLogin();
+    AbstractPanel::fetchAllAnew();
     EXPECT_EQ(serve(), std::vector{0});
     EXPECT_FALSE(engine::findSelector("pressGet"));
     EXPECT_TRUE(engine::findText("1/50"));

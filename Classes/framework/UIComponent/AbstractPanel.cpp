@@ -41,10 +41,10 @@ void AbstractPanel::onExit() {
     Layer::onExit();
 }
 
-void AbstractPanel::fetchAllAfterLogin() {
+void AbstractPanel::fetchAllAnew() {
     const std::vector<engine::Ref<AbstractPanel>> panels(onScreen.begin(), onScreen.end());
     for (const auto& panel : panels) {
-        if (panel->isShowing()) panel->fetchAfterLogin();
+        if (panel->isShowing()) panel->fetchAnew();
     }
 }
 

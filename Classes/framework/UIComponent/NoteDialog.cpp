@@ -5,8 +5,7 @@
 
 void NoteDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    constexpr int beforeTheNextTouch = -11;
-    UIUtil::setPriority(*this, beforeTheNextTouch);
+    UIUtil::setPriority(*this, UIUtil::beforeTouchWindow);
     EventDispacher::getInstance()->addEvent(this, &NoteDialog::touched, "touchWindow");
 }
 

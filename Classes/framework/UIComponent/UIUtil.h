@@ -18,6 +18,9 @@ inline void SetTextColor(engine::Label* label, bool ok) {
 // `group` itself, if it is a button or a menu, and all of these inside it hear touches at that place in the order.
 void setPriority(engine::Node& group, int priority);
 
+// For what stands in a tip or a menu that "touchWindow" closes: the layer that fires it hears touches at -10.
+constexpr int beforeTouchWindow = -11;
+
 // Shows the text with the number `text` beside a button, in the shared tip.
 void PressHelp(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
                float offset);

@@ -21,9 +21,6 @@ bool onDisplayStand() {
 int status() {
     return LayerManager::getInstance()->getOperationStatus();
 }
-bool atHome() {
-    return DataManager::getInstance()->isAtHome();
-}
 
 }  // namespace
 
@@ -50,7 +47,7 @@ void AssistTouchLayer::touchesEnded(const engine::Touches& touches) {
 void AssistTouchLayer::bringBack() {
     if (onDisplayStand()) {
         const bool free = status() == OPERATION_NORMAL || status() == OPERATION_DISPLAY_STAND;
-        if (atHome() && free) stands()->setMainUIVisble(true);
+        if (isAtHome() && free) stands()->setMainUIVisble(true);
     } else if (status() == OPERATION_NORMAL && !lock_) {
         showHud(true);
     }
@@ -66,10 +63,10 @@ bool AssistTouchLayer::touchBegan(engine::Touch*) {
 
 void AssistTouchLayer::touchEnded(engine::Touch*) {
     if (onDisplayStand()) {
-        if (atHome()) startTick();
+        if (isAtHome()) startTick();
         return;
     }
-    if (!guideAllows() || !atHome()) return;
+    if (!guideAllows() || !isAtHome()) return;
     if (status() == OPERATION_NORMAL) {
         startTick();
     } else {
@@ -98,7 +95,7 @@ void AssistTouchLayer::tick() {
     if (!onDisplayStand() && (status() != OPERATION_NORMAL || lock_)) return;
     if (!guideAllows()) return;  // the tutorial's arrow points at the HUD, which must stay
     // A tick from home goes on at first in a friend's town, where the marks are what the player has come for.
-    if (!onDisplayStand() && !atHome()) return stopTick();
+    if (!onDisplayStand() && !isAtHome()) return stopTick();
     if (++idleSeconds_ < idleLimit) return;
     if (onDisplayStand()) {
         stands()->setMainUIVisble(false);
@@ -111,7 +108,7 @@ void AssistTouchLayer::tick() {
 void AssistTouchLayer::showHud(bool show) {
     if (!show) {
         MainUIMgr::getInstance()->leave();
-    } else if (atHome()) {
+    } else if (isAtHome()) {
         MainUIMgr::getInstance()->enter();
     }
     townItems()->showMapItemsTop(show, false);

@@ -64,8 +64,7 @@ bool MapItemLayer::addItem(LayerItem* item, bool check) {
 // building of the player's own town.
 bool MapItemLayer::findFreeSpot(LayerItem* item) {
     const Size size = item->getTileSize();
-    if (item->getItemType() != 1 || size.height < 5.999999f || !DataManager::getInstance()->isAtHome())
-        return false;
+    if (item->getItemType() != 1 || size.height < 5.999999f || !isAtHome()) return false;
     const Footprint tiles(item);
     Point spot;
     if (!MapMgr::GetInstance()->IsGridSpaceEnough(item->getTilePos(), tiles.depth - 1, tiles.width - 1,

@@ -26,8 +26,7 @@ void MainScene::onEnter() {
     // The opening comic brings the clouds itself when it closes; later ways home have no comic.
     if (!std::exchange(DataManager::getInstance()->isFirstStart, false)) hud->PlayFirstHomeCloudEffect();
     townItems()->InitMapItemEvent();
-    const bool isAtHome = DataManager::getInstance()->isAtHome();
-    SoundManager::GetInstance()->PlayBackground(isAtHome ? "sound/Pelko.mp3" : "sound/FriendsTown.mp3");
+    SoundManager::GetInstance()->PlayBackground(isAtHome() ? "sound/Pelko.mp3" : "sound/FriendsTown.mp3");
     _onRefreshView();
 
     chat()->resumeWorldNotice();

@@ -64,7 +64,7 @@ bool isOnHisWayHome() {
 // He has looked at another app with a house in hand, say. The pictures would lie over it. At the login the status
 // is still that of the last scene.
 bool isEditingHisTown() {
-    return SceneMgr::GetInstance()->getCurrentType() != SCENE_LOGIN && DataManager::getInstance()->isAtHome() &&
+    return SceneMgr::GetInstance()->getCurrentType() != SCENE_LOGIN && isAtHome() &&
            layers()->getOperationStatus() != OPERATION_NORMAL;
 }
 

@@ -18,7 +18,7 @@ const DisplayLibraryReqParam& wishOf(const Asked& asked) {
 
 // Whether the player still looks at his own stand, as he did when he asked.
 bool isOnScreen(const Asked& asked) {
-    return asked.isHere() && DataManager::getInstance()->isAtHome();
+    return asked.isHere() && isAtHome();
 }
 
 // A player who has gone elsewhere since he asked isn't taken to his stand any more.

@@ -64,10 +64,6 @@ void DisplayStandMgr::forgetWishes(engine::Object*) {
     wantsIn_ = false;
 }
 
-bool DisplayStandMgr::isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
-
 // --- The player's own stand.
 
 bool DisplayStandMgr::judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index) const {

@@ -167,7 +167,6 @@ public:
     void showDisplayStandLikeTip(engine::Point place);
 
 private:
-    static bool isAtHome();
     void forgetWishes(engine::Object*);
     void hallBuilt();
     void clickItem(engine::Object* payload);

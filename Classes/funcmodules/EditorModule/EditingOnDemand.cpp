@@ -22,7 +22,7 @@ int number(const std::vector<std::string>& arguments) {
 }
 
 bool isAway(std::string& whyNot) {
-    const bool isAway = !DataManager::getInstance()->isAtHome();
+    const bool isAway = !isAtHome();
     if (isAway) whyNot = "the player isn't at home";
     return isAway;
 }

@@ -273,7 +273,7 @@ const friendInfo* FriendsMgr::getNextMallFriend(uint64_t uid) {
 // Their list tells whether the player may still help in the town that he visits.
 void FriendsMgr::friendsCame() {
     fire("hasfetchfrienddata");
-    if (!dataManager()->isAtHome()) townItems()->updateItemHelpStatus();
+    if (!isAtHome()) townItems()->updateItemHelpStatus();
 }
 
 void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) {
@@ -334,7 +334,7 @@ void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
 // Friends may do more in a visited town than strangers, so its HUD and its things change as well.
 void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
     profiles()->updateFriendInfoDialog();
-    if (dataManager()->isAtHome()) return;
+    if (isAtHome()) return;
     GetFriendUI()->RefreshFriendUI();
     if (uid != dataManager()->getCurrentUid()) return;
     auto* const items = townItems();
@@ -385,7 +385,7 @@ void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
             list[blocked.ullUid] = blocked.bState;
     }
     const auto* owner = HeadMgr::getInstance()->getPlayerInfo(dataManager()->getCurrentUid());
-    if (owner && !dataManager()->isAtHome()) GetFriendUI()->updateFriendSnapInfo(*owner);
+    if (owner && !isAtHome()) GetFriendUI()->updateFriendSnapInfo(*owner);
     profiles()->UpdateBlackStrangerInfoDialog();
 }
 

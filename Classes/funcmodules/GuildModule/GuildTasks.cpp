@@ -133,8 +133,7 @@ void packetsHang(const GuildCS_Response&) {
     constexpr int text = 302;
     tell(text);
     // A guest in another guild sees that guild's tree, which hasn't changed.
-    if (!DataManager::getInstance()->isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember()))
-        return;
+    if (!isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember())) return;
     guildScene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
     guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
 }

@@ -76,7 +76,7 @@ void showLand(const BuildingInfo& map, bool isShown) {
 }
 
 bool isInOwnTown() {
-    return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && DataManager::getInstance()->isAtHome();
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && isAtHome();
 }
 
 void fetchVehicles() {
@@ -188,7 +188,7 @@ void watchForMidnight(LoginHandler& login) {
         // The server's time comes after the login, and only a known day can end.
         if (!UserData::g_UserId || !before.first || before == shownDay) return;
         if (guideAllows()) before.first != shownDay.first ? beginDay() : askForNews(login);
-        AbstractPanel::fetchAllAfterLogin();
+        AbstractPanel::fetchAllAnew();
     });
 }
 
@@ -223,7 +223,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     exchange()->ResetSee();
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
-    AbstractPanel::fetchAllAfterLogin();
+    AbstractPanel::fetchAllAnew();
     watchForMidnight(*this);
 }
 

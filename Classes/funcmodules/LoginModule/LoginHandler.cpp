@@ -145,7 +145,7 @@ void LoginHandler::takeAnswer(const CSMSG& msg) {
 }
 
 void LoginHandler::takeResult(const Loginout_Response& answer) {
-    const Asked::FromNoWindow byItself;
+    const Asked::FromNoWindow fromNoWindow;
     auto* const items = townItems();
     const LoginoutResponseParam& param = answer.stLoginoutResponseParam;
     switch (answer.bCommand) {

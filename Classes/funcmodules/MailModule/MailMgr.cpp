@@ -27,13 +27,7 @@ DelMailReq deletionOf(const Mail& mail) {
 
 const Answers<Mail_Response> answers{
     {{MAIL_COUNT, [](auto& answer) { mails()->counted(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},
-     {MAIL_FETCH,
-      [](const Mail_Response& answer, const Asked& asked) {
-          const FetchMailRsp& page = answer.stResponseParam.stFetchMailRsp;
-          if (!asked.isByItself()) return mails()->UpdateMailData(page);
-          const Asked::Quietly quietly;  // as the first page, so the next
-          mails()->UpdateMailData(page);
-      }},
+     {MAIL_FETCH, [](auto& answer) { mails()->UpdateMailData(answer.stResponseParam.stFetchMailRsp); }},
      {MAIL_DELETE, [](auto& answer) { mails()->DelMailRsp(answer.stResponseParam.stDelMailRsp.dwIndex); }},
      {MAIL_DELETE_MANY, [](auto&) { mails()->reFetchAllMailData(); }}}};
 

@@ -73,8 +73,7 @@ void CloudEffect::EnterFriendComplete() {
 bool CloudEffect::waitsForCoast() const {
     constexpr int64_t quick = 1000, tooLong = 10'000;  // ms
     const int64_t wait = engine::Clock::steady() - askedForHome_;
-    return onStage() && wait > quick && wait < tooLong && DataManager::getInstance()->isAtHome() &&
-           !SailItemMgr::getInstance()->isKnown();
+    return onStage() && wait > quick && wait < tooLong && isAtHome() && !SailItemMgr::getInstance()->isKnown();
 }
 
 void CloudEffect::StartEnterDisplayStand() {

@@ -68,7 +68,7 @@ void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
     hud::showTip(sender, gameText(texts::levelsOpenBuildings), 300, {sender->contentSize().width / 2, 0});
 }
 void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
-    ProsperityTip::getInstance()->show(sender, DataManager::getInstance()->isAtHome());
+    ProsperityTip::getInstance()->show(sender, isAtHome());
     quests()->SendFinishCondRequest(11);
     fire("clickProsperityTip");
 }

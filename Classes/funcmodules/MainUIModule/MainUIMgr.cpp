@@ -80,7 +80,7 @@ bool MainUIMgr::ResetModuleData() {
 // --- Coming and going.
 
 void MainUIMgr::enter() {
-    if (hasEntered_ || !DataManager::getInstance()->isAtHome()) return;
+    if (hasEntered_ || !isAtHome()) return;
     if (!ui_->parent()) layers()->getMainUILayer()->addChild(ui_);
 
     quests()->initUI();
@@ -162,7 +162,7 @@ void MainUIMgr::_onDropItem(engine::Object* payload) {
     if (!drop || SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return;
     const int id = drop->getItemID();
     drop->playArrival();
-    if (DataManager::getInstance()->isAtHome() && !DataUtils::isSpecItemID(id)) ui_->playShrinkEffect();
+    if (isAtHome() && !DataUtils::isSpecItemID(id)) ui_->playShrinkEffect();
     ui_->floatTips(id, drop->getItemNum());
 }
 
@@ -205,7 +205,7 @@ void MainUIMgr::SetLoadingProgressPercent(float percent) {
 }
 
 void MainUIMgr::PlayFirstHomeCloudEffect() {
-    if (DataManager::getInstance()->isAtHome()) clouds_->FirstHome();
+    if (isAtHome()) clouds_->FirstHome();
 }
 
 void MainUIMgr::PlayStartEnterFriendCloudEffect(bool goHome) {

@@ -101,7 +101,7 @@ void MainUI::floatTips(int itemId, int amount) {
         amount = static_cast<int>(std::clamp(int64_t{amount} + gain.amount, -most, most));
     }
     FloatTip* tip;
-    if (!DataManager::getInstance()->isAtHome()) {
+    if (!isAtHome()) {
         FriendUI* const visit = friends()->GetFriendUI();
         tip = FloatTipUp::create(itemId, amount, true);
         floatFrom(visit, tip, visit->getHomeBtnPos() + above(visit->getHomeButton()));

@@ -84,10 +84,6 @@ void BesideTown::present(MapItem& item) {
 
 // --- What decides how much there is, and where.
 
-bool BesideTown::isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
-
 int BesideTown::ownersLevel() const {
     return isAtHome() ? player()->getCurLevel() : visitedLevel_;
 }

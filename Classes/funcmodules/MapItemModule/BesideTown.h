@@ -38,7 +38,6 @@ protected:
     // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
     static void present(MapItem& item);
 
-    static bool isAtHome();
     int ownersLevel() const;
     static int landWidth();
     static engine::Point rightCorner();  // of the land

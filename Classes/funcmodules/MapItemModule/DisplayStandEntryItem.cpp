@@ -37,7 +37,7 @@ void DisplayStandEntryItem::closeTips() {
 void DisplayStandEntryItem::onClick() {
     if (!image()) return;
     if (entryStatus_ == STAND_CAN_OPEN) return image()->showItemBtnTip();
-    if (!DataManager::getInstance()->isAtHome()) return;
+    if (!isAtHome()) return;
     if (entryStatus_ == STAND_OPEN) {
         stands()->FetchDisplayStandInfo();
     } else {

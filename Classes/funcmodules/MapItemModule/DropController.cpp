@@ -62,7 +62,7 @@ Point DropController::getDestPos(int itemId) {
         const bool hasButton = itemId != BASEINFO_TYPE_EXP && (isAttribute || itemId == BASEINFO_TYPE_CHARM);
         return hasButton ? guild->GetMoneyUIBtnPosByType(itemId) : guild->GetBackHomeBtnPos();
     }
-    if (!DataManager::getInstance()->isAtHome()) return FriendsMgr::GetInstance()->GetFriendUI()->getHomeBtnPos();
+    if (!isAtHome()) return FriendsMgr::GetInstance()->GetFriendUI()->getHomeBtnPos();
     MainUI* const hud = MainUIMgr::getUI();
     if (!hud) return {};
     return isAttribute ? hud->getBtnPosByID(itemId) : hud->getStoragePos();

@@ -194,7 +194,7 @@ void MapItemMgr::removePeople() {
 
 void MapItemMgr::updateMyHomeNPCById(int npcId) {
     MapItem* road = getRandomRoad();
-    if (isVisitorScene() || !dataManager()->isAtHome() || !road) return;
+    if (isVisitorScene() || !isAtHome() || !road) return;
     const auto& npcs = dataManager()->getUserData()->getListNPCInfo();
     const auto npc = std::ranges::find(npcs, npcId, &NPCInfo::iNPCID);
     if (npc == npcs.end()) return;

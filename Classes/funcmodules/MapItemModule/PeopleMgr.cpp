@@ -111,7 +111,7 @@ void PeopleMgr::dropAllNpc() {
 void PeopleMgr::updateHeartCollection() {
     UserData* user = player();
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
-    const bool atHome = DataManager::getInstance()->isAtHome();
+    const bool atHome = isAtHome();
     const bool active = atHome ? user->getMyHeartInfoCount() > 0 && user->getMyHeartLeftTimes() > 0
                                : user->getOtherHeartLeftTimes() > 0 && friends()->hasLoveByUid(town);
     for (const auto& walker : people_) walker->setActivationHeart(active);
@@ -130,7 +130,7 @@ void PeopleMgr::updateNPCHeartInfo(int count) {
 void PeopleMgr::prossHeartOperation(int npcId, const ItemList& gains) {
     PlayerItem* walker = find(npcId);
     if (!walker) return;
-    walker->setStatus(DataManager::getInstance()->isAtHome() ? ROLE_OWNER_TOOK : ROLE_VISITOR_TOOK);
+    walker->setStatus(isAtHome() ? ROLE_OWNER_TOOK : ROLE_VISITOR_TOOK);
     const std::span items(gains.astItem, gains.wNumber);
     DropController::getInstance()->dropItems(walker->getItemImage()->position(), {items.begin(), items.end()},
                                              true);

@@ -64,7 +64,7 @@ void MessageBoardMgr::textLeft() {
 // --- Answers.
 
 void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
-    if (DataManager::getInstance()->isAtHome()) {
+    if (isAtHome()) {
         player()->setMessageBoardNew(0);
         MainUIMgr::getInstance()->SetMessageBoardNewVisible(false);
     }
@@ -91,7 +91,7 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
 // tab asks for it when he opens that.
 void MessageBoardMgr::beginAnew() {
     ClearMsg();
-    if (!DataManager::getInstance()->isAtHome() || profiles()->isOwnBoardShowing())
+    if (!isAtHome() || profiles()->isOwnBoardShowing())
         SendFetchMsbRequest(0);
     else
         _updateUI();
@@ -111,7 +111,7 @@ void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t board
 void MessageBoardMgr::somebodyWrote() {
     player()->setMessageBoardNew(1);
     MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
-    if (!DataManager::getInstance()->isAtHome()) return;
+    if (!isAtHome()) return;
     const Asked::Quietly quietly;
     profiles()->isOwnBoardShowing() ? SendFetchMsbRequest(0) : beginAnew();  // he may be reading further down
 }

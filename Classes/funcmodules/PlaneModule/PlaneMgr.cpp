@@ -103,10 +103,6 @@ bool PlaneMgr::ResetModuleData() {
     return true;
 }
 
-bool PlaneMgr::isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
-
 // --- Planes.
 
 const Plane* PlaneMgr::GetMyHangarDataByPlaneIndex(int index) const {

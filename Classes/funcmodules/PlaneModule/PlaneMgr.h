@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/PlaneModule/HangarData.h"
 #include "Classes/funcmodules/PlaneModule/PlaneLists.h"
 #include "Classes/funcmodules/PlaneModule/TourApronData.h"
+#include "data/player/DataManager.h"
 #include "engine/core/Geometry.h"
 
 struct PlaneWindows;
@@ -146,7 +147,6 @@ public:
     void sendAirFlightSkinChangeReq(int skin);
 
 private:
-    static bool isAtHome();
     void dayBegan(engine::Object*);
 
     HangarData hangar_;

@@ -78,7 +78,7 @@ void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
     if (std::ranges::any_of(tasksOf(discounts_), isNew)) hud->ShowRewardNewBtn(true);
     if (canCollect) hud->ShowRewardNewBtn(false);
     hud->ShowRewardLingBtn(canCollect);
-    if (canCollect && DataManager::getInstance()->isAtHome()) popRewardDialog(true);
+    if (canCollect && isAtHome()) popRewardDialog(true);
     hud->ResetQuestLayerPos();
 }
 

@@ -83,8 +83,7 @@ bool SailMgr::checkOnekeySailOpenNew() {
 }
 
 void SailMgr::addNotify() {
-    if (!DataManager::getInstance()->isAtHome() || !PushMgr::GetInstance()->CanPushByPushType(voyageReminder))
-        return;
+    if (!isAtHome() || !PushMgr::GetInstance()->CanPushByPushType(voyageReminder)) return;
     uint32_t longest = 0;
     for (const PortData& port : data_.getAllPortsData()) {
         if (port.portInfo.stShip.dwShipID) longest = std::max(longest, port.portInfo.dwLeftTime);

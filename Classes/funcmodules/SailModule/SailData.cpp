@@ -62,7 +62,7 @@ auto worth(const Ship& ship) {
 }  // namespace
 
 std::vector<PortData>& SailData::getAllPortsData() {
-    return DataManager::getInstance()->isAtHome() ? ownPorts_ : visitedPorts_;
+    return isAtHome() ? ownPorts_ : visitedPorts_;
 }
 
 PortData* SailData::getPortDataByID(uint32_t portId) {
@@ -119,7 +119,7 @@ void SailData::setPortLeftTimeByID(uint32_t portId, uint32_t seconds) {
     if (seconds || !ship.dwShipID) return;
     ship.bShipState = SHIP_BACK;
     // Only the player's own ships are in his dock: a friend's ship may have the same number as one of them.
-    if (DataManager::getInstance()->isAtHome()) updateShipState(ship.dwShipIdx, SHIP_BACK);
+    if (isAtHome()) updateShipState(ship.dwShipIdx, SHIP_BACK);
 }
 
 Ship* SailData::find(uint32_t ship) {

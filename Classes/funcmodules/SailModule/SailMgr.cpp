@@ -24,10 +24,6 @@ namespace {
 
 constexpr int textInPort = 315, textInDock = 316;
 
-bool isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
-
 }  // namespace
 
 SailMgr* SailMgr::getInstance() {

@@ -113,7 +113,8 @@ public:
 
     void showDockDialog(bool show);
     void showDockPartDialog(bool show);
-    void updateTableViewPosInDockDlg();     // remembers what its list shows, before another window opens
+    // Remembers what its list shows, before another window opens, and unlocks it if a guide has locked it.
+    void updateTableViewPosInDockDlg();
     void showDockUpgradeDialog(bool show);  // for the ship of SailData::getCurrentUpgradeIdx
     void updateUpgradeDialog();             // called when another material was chosen
     void showDockPartSelectDialog(bool show);

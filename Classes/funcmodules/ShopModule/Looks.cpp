@@ -70,7 +70,7 @@ void ShopMgr::endPreview(int backgroundId) {
     wantedScenery_ = 0;
     // The player may have gone on to the preview of another background, which ends by itself, or to another town.
     const bool isTrying = layers()->getOperationStatus() == OPERATION_CHANGE_BACKGROUND;
-    if (!isTrying && dataManager()->isAtHome() && player()->getBgStatus(backgroundId) != BACKGROUND_IN_USE)
+    if (!isTrying && isAtHome() && player()->getBgStatus(backgroundId) != BACKGROUND_IN_USE)
         rollbackBgEffect(backgroundId);
 }
 
@@ -91,7 +91,7 @@ void ShopMgr::ownsBackgrounds(std::span<const uint32_t> backgroundIds) {
     const int lost = std::exchange(lostScenery_, 0);
     if (!lost) return;
     if (player()->getBgStatus(lost) != BACKGROUND_OWNED) return endPreview(lost);
-    if (dataManager()->isAtHome()) previewBgEffect(lost);
+    if (isAtHome()) previewBgEffect(lost);
     SendUseBackgroundRequest(lost);
 }
 

@@ -165,7 +165,7 @@ int StageItemMgr::GetStageReward(uint32_t seconds, uint32_t charmLevel, bool isR
 }
 
 bigStage StageItemMgr::GetCurStageInfo() {
-    bigStage shown{.atHome = DataManager::getInstance()->isAtHome()};
+    bigStage shown{.atHome = isAtHome()};
     if (!stage_) return shown;
     const DancingInfo& dancer = stage_->getDancingInfo();
     const bool isRunning = dancer.dwRemainTime > 0;

@@ -108,7 +108,7 @@ void WebViewMgr::openSpecialUrl(const std::string& url) {
 
 void WebViewMgr::townIsThere(engine::Object*) {
     const std::string url = std::exchange(urlForHome_, "");
-    if (!url.empty() && DataManager::getInstance()->isAtHome()) openGameLink(url);
+    if (!url.empty() && isAtHome()) openGameLink(url);
 }
 
 void WebViewMgr::HandleGorm() {

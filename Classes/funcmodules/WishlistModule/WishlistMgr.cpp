@@ -176,7 +176,7 @@ void WishlistMgr::addWishSuccess() {
 }
 
 void WishlistMgr::addFailed() {
-    if (DataManager::getInstance()->isAtHome()) fetchWishInfo(UserData::g_UserId);
+    if (isAtHome()) fetchWishInfo(UserData::g_UserId);
 }
 
 void WishlistMgr::ShowDelWishBox(int slot) {

@@ -64,7 +64,7 @@ struct SlowLine : Monkey {
         return open.empty() ? nullptr : open.back();
     }
     void loseAnswerTo(const std::string& deed) {
-        const size_t last = deed.rfind(';') + 1;
+        const size_t last = deed.find_last_of(';', deed.size() - 2) + 1;
         playAll(deed.substr(0, last));
         play("fault " + std::to_string(static_cast<int>(server::Fault::reset)));
         playAll(deed.substr(last));
@@ -92,14 +92,15 @@ struct SlowLine : Monkey {
         frames(untilAllIsDone);
         return result;
     }
-    void compare(const std::string& before, const std::string& deed) {
-        SCOPED_TRACE(deed);
+    void compare(const std::string& name, const std::string& before, const std::string& deed) {
+        SCOPED_TRACE(name + ": " + deed);
         const server::Possessions none = outcome(before, "", Way::sound).owned;
         const bool isInWindow = windowInFront();
         const Outcome once = outcome(before, deed, Way::sound);
         EXPECT_NE(once.owned, none) << "IDLE: the play does nothing";
         for (const Way way : {Way::slow, Way::broken}) {
-            if (way == Way::broken && !isInWindow) continue;  // nothing of it is there any more
+            // In the town the second tap may find something else after a login, such as a heart.
+            if (way == Way::broken && !isInWindow) continue;
             SCOPED_TRACE(way == Way::slow ? "slow line" : "broken line");
             const Outcome twice = outcome(before, deed, way);
             EXPECT_EQ(differences(twice.owned, once.owned), differences(once.owned, twice.owned)) << "PAID TWICE";
@@ -115,48 +116,54 @@ struct SlowLine : Monkey {
     }
 };
 
-// What he does first, at the usual speed, and what he then does twice. MONKEY_PLAY names another way: a file with
-// the line "again" between the two.
+// What it is called, in `deeds.py` too where that has it; what he does first, at the usual speed, and what he then
+// does twice. MONKEY_PLAY names another way: a file with the line "again" between the two.
 TEST_F(SlowLine, CostsNothingTwice) {
     struct {
-        std::string before, deed;
+        std::string name, before, deed;
     } ways[] = {
-        {"", "house 3 2"},
-        {"do place 520001", "house 7 2"},
-        {"do place 540101;frames 20;carry -250 55", "frames 9;press pressOk@2"},
-        {"house 12 40;frames 20", "press pressRecycle;frames 9;press pressSell;frames 20;tap btnYes"},
-        {"press pressStorage;frames 30;press pressStall;frames 30", "tap buyAdd;frames 15;press pressOk"},
-        {"press pressStorage;frames 30;press pressExpand;frames 30", "press pressUpgrade"},
-        {"tap btnOther;frames 21;press pressPackage;frames 30;tap subMenu@2",
+        {"harvest", "", "house 3 2"},
+        {"sow", "do place 520001", "house 7 2"},
+        {"buy", "do place 540101;frames 20;carry -250 55", "frames 9;press pressOk@2"},
+        {"store", "house 12 40;frames 20", "press pressRecycle;frames 9;press pressSell;frames 20;tap btnYes"},
+        {"stall-place", "press pressStorage;frames 30;press pressStall;frames 30",
+         "tap buyAdd;frames 15;press pressOk"},
+        {"room", "press pressStorage;frames 30;press pressExpand;frames 30", "press pressUpgrade"},
+        {"bag-sell", "tap btnOther;frames 21;press pressPackage;frames 30;tap subMenu@2",
          "frames 15;press pressSale;frames 15;tap btnYes"},
-        {"tap btnOther;frames 21;press pressBuildingUpgrade;frames 30;press pressOk@2;frames 21;press "
+        {"feed",
+         "tap btnOther;frames 21;press pressBuildingUpgrade;frames 30;press pressOk@2;frames 21;press "
          "pressSelect;"
          "frames 21;tap 400 200;frames 21;press pressSell;frames 60",
          "press pressOk;frames 15;tap btnYes"},
-        {"do set diamonds 1000;do open visit 2003;frames 250",
+        {"help-times", "do set diamonds 1000;do open visit 2003;frames 250",
          "tap btnHelp;frames 20;tap btnBuy;frames 15;tap btnYes"},
-        {"do set level 7;until pressClose;frames 30;press pressClose;frames 60;do set gold 20000;do hurry 60;"
+        {"mall-goods",
+         "do set level 7;until pressClose;frames 30;press pressClose;frames 60;do set gold 20000;do hurry 60;"
          "pinch 568 320 400 150 15;frames 30;tap 915 250;until pressUnlock;frames 15;press pressUnlock;"
          "until pressClose;frames 30;press pressClose;frames 240;do open mall 1;until btnStart;frames 60;tap 890 "
          "65;"
          "frames 90;do open mallShop;frames 90",
          "tap 440 300;frames 21;press pressSell"},
         // The number window, or the question, closes by itself: he would do it again from the one behind.
-        {"do set diamonds 900;press pressShop;frames 30;tap menu8;frames 30",
+        {"gift", "do set diamonds 900;press pressShop;frames 30;tap menu8;frames 30",
          "tap 540 300;frames 30;press pressSell"},
-        {"do open reputation;frames 30", "press pressBuy@2;frames 15;press pressOk"},
-        {"press pressStorage;frames 30;press pressStall;frames 30;tap pointAdd;frames 30",
+        {"prestige", "do open reputation;frames 30", "press pressBuy@2;frames 15;press pressOk"},
+        {"stall", "press pressStorage;frames 30;press pressStall;frames 30;tap pointAdd;frames 30",
          "tap 208 475;frames 30;press pressSell"},
         // What learns from others uses them up.
-        {"do open garage;until btnCarAddNumber;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;"
+        {"car-learn",
+         "do open garage;until btnCarAddNumber;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;"
          "until pressSelectCar;frames 30;press pressSelectCar;until listRect;frames 45;tap 960 240;"
          "until pressSell;frames 30;press pressSell;frames 30",
          "tap btnUpgrade"},
-        {"do set gold 90000;do open hangar;until pressUpgrade;frames 45;press pressUpgrade;until pressSelectPart;"
+        {"plane-learn",
+         "do set gold 90000;do open hangar;until pressUpgrade;frames 45;press pressUpgrade;until pressSelectPart;"
          "frames 30;press pressSelectPart;until ItemDefaultButtonClick;frames 30;press ItemDefaultButtonClick;"
          "until pressSell;frames 30;press pressSell;frames 30",
          "press pressUpgrade"},
-        {"do set gold 9000;tap btnTraffic;frames 15;tap btnPort;until pressMenuDock;frames 30;"
+        {"ship-learn",
+         "do set gold 9000;tap btnTraffic;frames 15;tap btnPort;until pressMenuDock;frames 30;"
          "press pressMenuDock;until pressUpgrade;frames 30;press pressUpgrade;until pressSelectPart;frames 30;"
          "press pressSelectPart;until ItemDefaultButtonClick;frames 30;press ItemDefaultButtonClick;"
          "until pressSell;frames 30;press pressSell;frames 30",
@@ -167,9 +174,9 @@ TEST_F(SlowLine, CostsNothingTwice) {
         std::string steps[2], line;
         for (int part = 0; std::getline(file, line);)
             line == "again" ? void(part = 1) : void(steps[part] += line + ";");
-        return compare(steps[0], steps[1]);
+        return compare(play, steps[0], steps[1]);
     }
-    for (const auto& [before, deed] : ways) compare(before, deed);
+    for (const auto& [name, before, deed] : ways) compare(name, before, deed);
 }
 
 }  // namespace

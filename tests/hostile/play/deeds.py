@@ -42,7 +42,7 @@ deeds |= {
                   "press pressSell;frames 30;press pressUpgrade",
     "dock-place": "do set gold 9000;tap btnTraffic;frames 15;tap btnPort;frames 30;press pressMenuDock;frames 30;"
                   "press pressEnter;frames 21;press pressOk",
-    "exchange": "press pressExchange;frames 30;tap btnMaterial;frames 15;press pressTarget@2;frames 30;"
+    "exchange": "press pressExchange;frames 30;tap btnMaterial;frames 15;press pressTarget@3;frames 30;"
                 "press pressExhange",
     "port": far + "tap 445 200;frames 20;press pressUnlock;frames 15;press pressOk",
     "bag-sell": "tap btnOther;frames 21;press pressPackage;frames 30;tap subMenu@2;frames 15;press pressSale;"

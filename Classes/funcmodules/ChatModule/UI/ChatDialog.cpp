@@ -156,8 +156,7 @@ void ChatDialog::closeAtOnce(engine::Object*) {
 
 void ChatDialog::forget() {
     closeAtOnce();
-    sent_.clear();
-    usedWith_ = {};
+    sent_ = {};
     if (field_) field_->setText("");
     channel_ = ChatData::worldChat;
 }
@@ -274,22 +273,19 @@ void ChatDialog::pressSend() {
     if (text.size() > mostBytes) return tell(texts::tooLong);
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
-    sent_ = text;
-    usedWith_ = {};
+    sent_ = {.text = text};
     guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
 }
 
 void ChatDialog::lineLeft() {
-    const std::string sent = std::exchange(sent_, {});
-    usedWith_ = {};
+    const std::string sent = std::exchange(sent_, {}).text;
     if (field_ && !sent.empty() && PelkoUtil::Trim(field_->text()) == sent) field_->setText("");
 }
 
 void ChatDialog::sendToPartner(const std::string& text) {
     const uint64_t partner = chats()->GetCurPrivateUid();
     if (!partner) return chat()->askForPartner();
-    sent_ = text;
-    usedWith_ = {};
+    sent_ = {.text = text};
     chat()->sendPrivateLine(partner, text, false);
 }
 
@@ -309,15 +305,15 @@ void ChatDialog::sendToWorld(const std::string& text) {
 void ChatDialog::speak(const std::string& text) {
     const int speaker = chats()->GetSpeakerUsed();
     const auto* const owned = chats()->GetSpeakerInfo(speaker);
-    sent_ = text;
-    usedWith_ = owned ? *owned : PelkoProtocol::SpeakerInfo{.iSpeakerID = speaker};
+    sent_ = {text, owned ? *owned : PelkoProtocol::SpeakerInfo{.iSpeakerID = speaker}};
     chat()->sendWorldLine(text, false);
 }
 
 // When the connection breaks, the line itself doesn't come. That it was read is seen by the speaker that it took.
 void ChatDialog::speakersCame() {
-    const auto* const now = chats()->GetSpeakerInfo(usedWith_.iSpeakerID);
-    if (now && (now->dwSpeakerNum + 1 == usedWith_.dwSpeakerNum || now->dwBuyNum == usedWith_.dwBuyNum + 1))
+    const auto* const now = chats()->GetSpeakerInfo(sent_.speaker.iSpeakerID);
+    if (now &&
+        (now->dwSpeakerNum + 1 == sent_.speaker.dwSpeakerNum || now->dwBuyNum == sent_.speaker.dwBuyNum + 1))
         lineLeft();
 }
 

@@ -93,9 +93,10 @@ private:
     engine::Weak<ChatPrivateFriendTableView> partners_;
     engine::Weak<GuildChatTableView> guild_;
     engine::Weak<engine::TextField> field_;
-    std::string sent_;  // the line that is on its way to the server
-    // Its speaker as it was before; without an id for a line that isn't to the world.
-    PelkoProtocol::SpeakerInfo usedWith_;
+    struct {
+        std::string text;
+        PelkoProtocol::SpeakerInfo speaker;  // as it was before; without an id for a line that isn't to the world
+    } sent_;                                 // the line that is on its way to the server
     int channel_ = ChatData::worldChat;
     bool isLeaving_ = false;  // while it slides out
 };

@@ -62,8 +62,7 @@ const LayoutBinding CommunityDialog::layout{
 void CommunityDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<CommunityTableView>(listRect3);
-    constexpr int beforeTheFilterCloses = -11;
-    UIUtil::setPriority(*menuMore, beforeTheFilterCloses);
+    UIUtil::setPriority(*menuMore, UIUtil::beforeTouchWindow);
 }
 
 void CommunityDialog::_beforeShow() {

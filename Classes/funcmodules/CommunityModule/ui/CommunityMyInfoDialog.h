@@ -10,7 +10,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::CommunityMyInfoDialog; }
 
-    void fetchAfterLogin() override {}  // the window behind it asks, and its answer comes here, too
+    void fetchAnew() override {}  // the window behind it asks, and its answer comes here, too
 
     void UpdateDialog();
     void UpdateTimer();  // every second

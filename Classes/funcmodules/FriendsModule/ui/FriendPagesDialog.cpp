@@ -31,8 +31,7 @@ const LayoutBinding Pages::layout{
 void Pages::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<MallFriendTableView>(listRect2);
-    constexpr int beforeTheMenuCloses = -11;
-    UIUtil::setPriority(*menuGroup, beforeTheMenuCloses);
+    UIUtil::setPriority(*menuGroup, UIUtil::beforeTouchWindow);
     const PLATFORM_ID platform = DataManager::getInstance()->platform;
     menu1->setVisible(platform == PLATFORM_SOREL);
     menu4->setVisible(platform == PLATFORM_LUMO);

@@ -102,10 +102,9 @@ void FriendsDialog::_initUI() {
                  {menu3, {nearFriend_Page}},
                  {menu4, {friend_Page}},
                  {menu6, {black_Page}}});
-    constexpr int beforePopUpsClose = -11;
     for (engine::Node* part :
          std::initializer_list<engine::Node*>{menuMore, nearPage_btnMore, btnRewardRule, btnRuleBg})
-        UIUtil::setPriority(*part, beforePopUpsClose);
+        UIUtil::setPriority(*part, UIUtil::beforeTouchWindow);
 }
 
 void FriendsDialog::_beforeShow() {

@@ -135,7 +135,7 @@ void LotteryDialog::_beforeShow() {
     EventDispacher::getInstance()->addEvent(this, &LotteryDialog::_updateHammer, "roleAttrChange");
 }
 
-void LotteryDialog::fetchAfterLogin() {
+void LotteryDialog::fetchAnew() {
     lottery()->SendFetchLotteryRequest();
 }
 
@@ -329,8 +329,8 @@ void LotteryDialog::_processTimeLimit() {
     };
     const auto open = std::ranges::count_if(::lottery()->lotteries(), isOpen);
     if (open < std::exchange(openForATime_, open)) {
-        const Asked::Quietly byItself;
-        fetchAfterLogin();
+        const Asked::Quietly quietly;
+        fetchAnew();
     }
     if (selected().isForATime()) UpdateLeftTime();
     if (selected().isDaily()) _onUpdateCDTime();

@@ -31,7 +31,7 @@ public:
     void showDrawn();  // shows what a draw has changed
     void SetLotteryItemEnable(bool enable);
     void PlayAnimationCallBack();  // asks for the draw once the capsule is out
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 protected:
     void _initUI() override;

@@ -30,7 +30,7 @@ void BigStageDialog::_updateView() {
     btnLabel2->setEnabled(true);
     showOwnName();
     showPartner();
-    home->setVisible(isRunning() && DataManager::getInstance()->isAtHome());
+    home->setVisible(isRunning() && isAtHome());
     parkDone_sub->setVisible(hasPartner() && !home->visible());
     showBoard(isRunning() ? whatACouple : hasPartner() ? 0 : nobodyDances);
     passwordGroup->setVisible(true);

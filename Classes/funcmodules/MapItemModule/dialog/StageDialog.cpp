@@ -31,8 +31,8 @@ void StageDialog::updateUI() {
 }
 
 // The dances that are left are known by then.
-void StageDialog::fetchAfterLogin() {
-    AbstractDialog::fetchAfterLogin();
+void StageDialog::fetchAnew() {
+    AbstractDialog::fetchAnew();
     updateUI();
 }
 

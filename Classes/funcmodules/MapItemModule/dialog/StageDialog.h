@@ -16,7 +16,7 @@ public:
     static const LayoutBinding layout;
     void showDialog(bool show) { this->show(show); }
     void updateUI();  // while it shows
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 protected:
     static constexpr int whatACouple = 183;  // the number of a text for the board

@@ -164,7 +164,7 @@ void DisplayStandItemImage::clickVehicle(bool atHome) {
 }
 
 void DisplayStandItemImage::onClick() {
-    const bool atHome = DataManager::getInstance()->isAtHome();
+    const bool atHome = isAtHome();
     if (slotStatus_ == taken) return clickVehicle(atHome);
     if (!atHome) return;
     if (slotStatus_ == locked) showItemTip();

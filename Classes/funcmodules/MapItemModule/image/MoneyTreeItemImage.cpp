@@ -45,7 +45,7 @@ void MoneyTreeItemImage::setStatus(ProduceState state) {
 }
 
 void MoneyTreeItemImage::showBalloon(bool show) {
-    if (!DataManager::getInstance()->isAtHome()) return;
+    if (!isAtHome()) return;
     if (!topTip_) topTip_ = TopTip::create();
     topTip_->setPosition({0, mainImageHeight() > 0 ? mainImageHeight() : 100});
     if (show) {

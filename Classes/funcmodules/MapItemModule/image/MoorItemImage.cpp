@@ -117,7 +117,7 @@ void MoorItemImage::showTopTips(bool show) {
     const uint64_t owner = data->moorInfo.ullOwnerID;
     switch (item()->getMoorStatus()) {
         case MOOR_EMPTY:
-            if (!DataManager::getInstance()->isAtHome()) callOut(BALLOON_EMPTY_BERTH, 0, berth() + emptyBalloon);
+            if (!isAtHome()) callOut(BALLOON_EMPTY_BERTH, 0, berth() + emptyBalloon);
             return;
         case MOOR_EARNING:
             if (owner) callOut(BALLOON_MOORED_SHIP, owner, berth() + shipBalloon);

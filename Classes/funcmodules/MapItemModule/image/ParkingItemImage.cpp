@@ -74,7 +74,7 @@ void ParkingItemImage::showTopTips(bool show) {
     beSilent();
     const auto* lot = item() ? item()->getParkingLotInfo() : nullptr;
     if (!show || !lot) return;
-    const bool isHome = DataManager::getInstance()->isAtHome();
+    const bool isHome = isAtHome();
     switch (item()->getParkingStatus()) {
         case PARKING_EMPTY:
             if (!isHome && townItems()->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {

@@ -113,7 +113,7 @@ void PlaneItemImage::showTopTips(bool show) {
     const uint64_t owner = item()->getPlaneOwnerUID();
     switch (item()->getPlaneStatus()) {
         case PLANE_EMPTY:
-            if (!DataManager::getInstance()->isAtHome()) callOut(BALLOON_EMPTY_APRON, owner, emptyBalloon);
+            if (!isAtHome()) callOut(BALLOON_EMPTY_APRON, owner, emptyBalloon);
             return;
         case PLANE_PARKED:
             return callOut(planeStyle(), owner, balloon);

@@ -63,7 +63,7 @@ void PortItemImage::showTopTips(bool show) {
     beSilent();
     const PortData* port = item() ? item()->getData() : nullptr;
     if (!show || !vehicle_ || !port || !port->isReal || port->isPlaceholder) return;
-    const int style = styleOf(port->portInfo, DataManager::getInstance()->isAtHome());
+    const int style = styleOf(port->portInfo, isAtHome());
     if (style == BALLOON_NONE) return;
     const engine::Rect ship = vehicle_->boundingBox();
     callOut(style, port->portInfo.ullUidVisitor, ship.origin() + Point{ship.width / 2, ship.height - 50},

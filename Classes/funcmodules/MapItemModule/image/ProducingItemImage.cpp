@@ -110,7 +110,7 @@ void ProducingItemImage::playFoisonAniCallback() {
 // --- The drop of water over a dry field or tree.
 
 void ProducingItemImage::setWaterImage(bool show, float y) {
-    if (!DataManager::getInstance()->isAtHome()) return;
+    if (!isAtHome()) return;
     if (!waterImage_) {
         if (!show) return;
         waterImage_ = Sprite::create();

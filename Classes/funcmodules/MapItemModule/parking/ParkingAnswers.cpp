@@ -30,8 +30,8 @@ using namespace PelkoProtocol;
 namespace {
 
 // Whether the answer is about the player's own town, and that town is on the screen.
-bool isAtHome(const Asked& asked) {
-    return asked.isHere() && DataManager::getInstance()->isAtHome();
+bool isOnScreen(const Asked& asked) {
+    return asked.isHere() && isAtHome();
 }
 
 template <class Dialog>
@@ -96,33 +96,33 @@ void ParkingMgr::OnCarStealParkGoldResponse(const CarStealFeeRsp& answer, const 
 // --- The player's own lots.
 
 void ParkingMgr::OnFetchParkingLotResponse(const CarFetchParkinglotRsp& answer, const Asked& asked) {
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     data_.setParkingInfo(answer.stParkinglotInfo);
     updateParkingItems(true, 0);
 }
 
 void ParkingMgr::OnCarExpandParkingLotResponse(const CarExpandParkinglotRsp&, const Asked& asked) {
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     data_.openParkingLot();
     updateParkingItems(true, 0);
 }
 
 void ParkingMgr::OnCarExpelResponse(const CarExpelRsp& answer, const Asked& asked) {
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     close(info_);
     clearLot(answer.wLotID);
     dropReward(Share::ofLot, answer.stLotInfo, answer.wLotID);
 }
 
 void ParkingMgr::OnCarFetchProfitResponse(const CarFetchProfitRsp& answer, const Asked& asked) {
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     clearLot(answer.wLotID);
     dropReward(Share::ofLot, answer.stLotInfo, answer.wLotID);
 }
 
 void ParkingMgr::OnBatchCarFetchProfitResponse(const BatchCarFetchProfitRsp& answer, const Asked& asked) {
     constexpr int nothingThere = 665;
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     if (!answer.bNumber) return tell(nothingThere);
     const size_t count = std::min<size_t>(answer.bNumber, std::size(answer.astFetchProfits));
     for (size_t i = 0; i < count; ++i) data_.lotOwnerFinishPark(answer.astFetchProfits[i].wLotID);
@@ -194,13 +194,13 @@ void ParkingMgr::OnSkinChangeResponse(const CarRemakeRsp& answer, const Asked& a
 // --- Looks of the lots.
 
 void ParkingMgr::OnFetchGarageSkinResponse(const CarFetchParklotCloRsp& answer, const Asked& asked) {
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     data_.setSkinInfo(answer.stParklotClotList);
     if (isOpen(garage_)) garage_->reloadSkinData();
 }
 
 void ParkingMgr::OnUseGarageSkinResponse(const CarParklotClotDressRsp& answer, const Asked& asked) {
-    if (!isAtHome(asked)) return;
+    if (!isOnScreen(asked)) return;
     data_.setCurrentSkin(answer.iParklotCloID);
     if (isOpen(garage_)) garage_->refreshSkinData();
     updateParkingItems(true, 0);
@@ -210,7 +210,7 @@ void ParkingMgr::OnUseGarageSkinResponse(const CarParklotClotDressRsp& answer, c
 
 void ParkingMgr::changeLot(int lot, const Parkinglot& record) {
     data_.updateParkingInfo(lot, record);
-    updateParkingItems(DataManager::getInstance()->isAtHome(), 0);
+    updateParkingItems(isAtHome(), 0);
 }
 
 void ParkingMgr::clearLot(int lot) {
@@ -220,7 +220,7 @@ void ParkingMgr::clearLot(int lot) {
 
 void ParkingMgr::parkingTimesChanged() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->updateCarInfo();
-    if (!DataManager::getInstance()->isAtHome()) friends()->GetFriendUI()->updateGarageTip();
+    if (!isAtHome()) friends()->GetFriendUI()->updateGarageTip();
     if (isOpen(note_)) note_->updateDialog();
     if (isOpen(garage_)) garage_->updateParkingTimes();
 }
@@ -234,7 +234,7 @@ void ParkingMgr::dropReward(Share share, const Parkinglot& record, int lot) {
     CarIncome income(*level, record.dwParkingTime);
     if (share == Share::ofLot) income = income.shareOf(row);
     income.gold -= stolenOf(income.gold, record);
-    if (DataManager::getInstance()->isAtHome()) income += income.bonusOf(data_.getSkinRow());
+    if (isAtHome()) income += income.bonusOf(data_.getSkinRow());
 
     std::vector<Item> gains;
     const auto add = [&gains](int attribute, int64_t value) {

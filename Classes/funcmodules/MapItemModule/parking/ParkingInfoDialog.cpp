@@ -19,10 +19,6 @@ using PelkoProtocol::Parkinglot;
 
 namespace {
 
-bool isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
-
 void showGain(engine::Node* group, engine::Label* label, engine::Label* addition, int rate, int64_t gain,
               int64_t bonus) {
     group->setVisible(rate);

@@ -34,7 +34,7 @@ void ParkingMgr::secondPassed(int lot) {
 
 void ParkingMgr::showSeekHelpTopTip(bool show) {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (!show || DataManager::getInstance()->isAtHome() || friends()->IsMyFriend(owner)) return;
+    if (!show || isAtHome() || friends()->IsMyFriend(owner)) return;
     if (!::help()->canHelpByUid(PelkoProtocol::ENROLL_PARKING, owner)) return;
     for (auto& item : ParkingItemMgr::getInstance()->items()) {
         item->showTopTips(item->getParkingStatus() == PARKING_EMPTY);
@@ -52,7 +52,7 @@ bool ParkingMgr::hasNotGetIncome() {
 }
 
 bool ParkingMgr::canSteal(const Parkinglot& lot) {
-    return !DataManager::getInstance()->isAtHome() && lot.ullOwnerID != UserData::g_UserId &&
+    return !isAtHome() && lot.ullOwnerID != UserData::g_UserId &&
            lot.wStealNum < gameParameter(parameters::thievesPerLot) && !ParkingData::isStealed(lot);
 }
 
@@ -67,8 +67,7 @@ void ParkingMgr::setCheckedLotData(int lot, uint64_t carOwner, bool checked) {
 void ParkingMgr::addNotify() {
     constexpr int reminder = 5;
     const tagPush_Client* push = config<PushConfigData>().GetConfigById(reminder);
-    if (!push || !DataManager::getInstance()->isAtHome() || !PushMgr::GetInstance()->CanPushByPushType(reminder))
-        return;
+    if (!push || !isAtHome() || !PushMgr::GetInstance()->CanPushByPushType(reminder)) return;
     uint32_t last = 0;
     for (const Parkinglot& lot : data_.getParkingInfo()) {
         if (lot.ullOwnerID) last = std::max(last, lot.dwLeftTime);

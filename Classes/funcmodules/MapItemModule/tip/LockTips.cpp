@@ -25,7 +25,7 @@ bool isLevelTooLow(int level) {
 }
 
 std::string whyLocked(int level) {
-    if (!DataManager::getInstance()->isAtHome()) return gameText(notOpenHere);
+    if (!isAtHome()) return gameText(notOpenHere);
     return isLevelTooLow(level) ? gameText(texts::placeOpensAtLevel, {level}) : gameText(oneBeforeIsMissing);
 }
 
@@ -61,7 +61,7 @@ MoorItemTxtTip* MoorItemTxtTip::getInstance() {
 
 void MoorItemTxtTip::show(uint32_t berth) {
     std::string info;
-    if (!DataManager::getInstance()->isAtHome()) {
+    if (!isAtHome()) {
         info = gameText(notOpenHere);
     } else if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
         if (isLevelTooLow(row->wNeedLevel)) {

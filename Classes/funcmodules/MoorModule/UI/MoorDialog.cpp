@@ -21,10 +21,6 @@ using engine::formatText;
 
 namespace {
 
-bool isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
-
 const tagExchangeStuff_Client* rowOf(int itemId) {
     return config<ChipConfigData>().GetConfigById(itemId);
 }

@@ -173,7 +173,7 @@ void ProfileDialog::fetch() {
 }
 
 // New messages stand above those that are known: the board begins anew.
-void ProfileDialog::fetchAfterLogin() {
+void ProfileDialog::fetchAnew() {
     if (page() != PersonalMgr::messageBoardTab) return fetch();
     profiles()->SendFetchPerson(getUid());
     board()->ClearMsg();

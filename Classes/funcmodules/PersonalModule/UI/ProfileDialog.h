@@ -32,7 +32,7 @@ public:
     void showDialog(bool show, int tab);  // PersonalMgr::Tab
     virtual uint64_t getUid() = 0;
     void fetch() override;
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
     bool showsBoard() const;
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);

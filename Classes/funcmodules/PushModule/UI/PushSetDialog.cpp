@@ -69,7 +69,7 @@ void PushSetDialog::_initUI() {
     list_->reload();
 }
 
-void PushSetDialog::fetchAfterLogin() {
+void PushSetDialog::fetchAnew() {
     PushMgr::GetInstance()->SendPushFetchReq();
 }
 

@@ -11,8 +11,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::PushSetDialog; }
 
-    void RefreshDialog();             // called when a switch has moved
-    void fetchAfterLogin() override;  // it opens with what the first login has brought
+    void RefreshDialog();       // called when a switch has moved
+    void fetchAnew() override;  // it opens with what the first login has brought
 
 protected:
     void _initUI() override;

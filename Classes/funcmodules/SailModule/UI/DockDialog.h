@@ -58,7 +58,7 @@ public:
     DockDialog();
 
     void updateWithDockShip();  // whenever the ships or the dock's size have changed
-    void updateTableViewPos();  // remembers where the list is, for the next time
+    void updateTableViewPos();  // remembers where the list is, for the next time, and unlocks it after a guide
 
     // For the guide's arrows, on the screen; (0, 0) while hidden.
     engine::Node* getDockItemCellById(int shipId);  // scrolled into view; null for a ship that is not here

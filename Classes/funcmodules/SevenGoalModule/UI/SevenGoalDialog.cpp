@@ -193,7 +193,7 @@ void SevenGoalDialog::setUIByDay(int day) {
 }
 
 // After a lost connection the list is fetched again: a reward may have been taken whose answer never came.
-void SevenGoalDialog::fetchAfterLogin() {
+void SevenGoalDialog::fetchAnew() {
     firstWeek()->sendFetchSevenGoalInfoReq();
 }
 

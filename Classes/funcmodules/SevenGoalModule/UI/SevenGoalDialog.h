@@ -107,7 +107,7 @@ public:
 
     void setUIByDay(int day);
     int day() const { return day_; }
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 protected:
     void _initUI() override;

@@ -115,8 +115,7 @@ void ShopDialog::showMainMenus() {
 // Outside the player's own town nothing can be built, so the shop only has outfits there.
 bool ShopDialog::offersOnlyOutfits() const {
     const SCENE_TYPE scene = SceneMgr::GetInstance()->getCurrentType();
-    return isFromGuild_ || !DataManager::getInstance()->isAtHome() || scene == SCENE_MALL ||
-           scene == SCENE_DISPLAY_STAND;
+    return isFromGuild_ || !isAtHome() || scene == SCENE_MALL || scene == SCENE_DISPLAY_STAND;
 }
 
 void ShopDialog::selectMainMenu() {

@@ -46,14 +46,14 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
 // The player may be in a friend's town by now, which he can't edit.
 void TownCopyTableViewItem::pressEdit() {
     copies()->ShowTownCopyDialog(false);
-    if (!DataManager::getInstance()->isAtHome()) return;
+    if (!isAtHome()) return;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
     copies()->createSaveItem(slot_, frameSide, frameSide);
 }
 
 void TownCopyTableViewItem::pressRestore() {
     copies()->ShowTownCopyDialog(false);
-    if (!DataManager::getInstance()->isAtHome()) return;
+    if (!isAtHome()) return;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     copies()->createPlaceItem(slot_, 0);
 }

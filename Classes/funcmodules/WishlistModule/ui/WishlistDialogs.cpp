@@ -165,7 +165,7 @@ void WishlistMyFriendDialog::fetch() {
 }
 
 // How many the player may still fulfil comes with his own wishes.
-void WishlistMyFriendDialog::fetchAfterLogin() {
+void WishlistMyFriendDialog::fetchAnew() {
     pool()->fetchWishInfo(UserData::g_UserId);
     fetch();
 }
@@ -197,7 +197,7 @@ void WishlistFriendMineDialog::fetch() {
 }
 
 // Friends have other wishes every day.
-void WishlistFriendMineDialog::fetchAfterLogin() {
+void WishlistFriendMineDialog::fetchAnew() {
     pool()->fetchWishInfo(DataManager::getInstance()->getCurrentUid());
 }
 

@@ -46,7 +46,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 private:
     void choose(int list);  // 0 or 1
@@ -70,7 +70,7 @@ public:
 protected:
     void _initUI() override;
     void fetch() override;
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 private:
     void pressHelp();

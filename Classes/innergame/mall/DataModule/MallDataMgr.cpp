@@ -153,7 +153,7 @@ void MallDataMgr::onEnter() {
     mallMap()->Enter();
     mallMap()->initMapData(shownMall_, shownExpandOrder_);
     sounds->PlayEffect("sound/dingdong.mp3");
-    if (dataManager()->isAtHome()) {
+    if (isAtHome()) {
         items->initMapData(data_.getMyMallInfoByID(shownMall_));
         fire("EVENT_FETCH_MALL");
         MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
@@ -185,7 +185,7 @@ void MallDataMgr::opened(const SimpleMall& mall, bool isHere) {
 
 int MallDataMgr::getCurMallPrestigeLevel() {
     const MallOneBaseInfo* mine = data_.getMyMallBaseInfoByID(shownMall_);
-    return mine && dataManager()->isAtHome() ? mine->bPrestigeLevel : shownPrestigeLevel_;
+    return mine && isAtHome() ? mine->bPrestigeLevel : shownPrestigeLevel_;
 }
 
 // --- Customers.

@@ -71,7 +71,7 @@ void MallGuildBossMgr::startGuildBossChallenge(uint8_t mallId) {
 // Begins the count-down if the player has come to serve a guild's boss. If he went
 // elsewhere first, this is an ordinary visit.
 void MallGuildBossMgr::mallLoaded(engine::Object*) {
-    isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && DataManager::getInstance()->isAtHome() &&
+    isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && isAtHome() &&
                    MallMapItemMgr::getInstance()->isReadyForCustomers();
     if (isGuildBoss_) mallHud()->startGreetCount();
 }

@@ -118,13 +118,6 @@ const LayoutBinding M::layout{"mallMainUILayer",
 
 namespace {
 
-// Whether customers are being served. The player is then told that he has to wait.
-bool isServing() {
-    const bool serving = MallMapItemMgr::getInstance()->isInService();
-    if (serving) tell(texts::customersFirst);
-    return serving;
-}
-
 uint8_t shownMallId() {
     return static_cast<uint8_t>(malls()->getCurMallID());
 }
@@ -145,7 +138,7 @@ void tellOf(engine::Node* sender, int textPurpose, std::string_view first, std::
 // --- The sub-menu.
 
 void M::_onOther() {
-    if (isServing()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     root()->run("SubMenu in Timeline");
     isSubMenuOpen_ = true;
 }
@@ -188,13 +181,13 @@ void M::_onPackage() {
 // --- Windows.
 
 void M::_onMessage() {
-    if (isServing()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     iconMessageNew->setVisible(false);
     profiles()->ShowPersonalInfoDialog(true, 1);
 }
 
 void M::_onMail() {
-    if (!isServing()) mails()->showMailDialog(true);
+    if (!MallMapItemMgr::asksToWait()) mails()->showMailDialog(true);
 }
 
 void M::_onBoard() {
@@ -205,11 +198,11 @@ void M::_onBoard() {
 }
 
 void M::_onFriend() {
-    if (!isServing()) MallFriendsMgr::GetInstance()->ShowMallFriendDialog(true);
+    if (!MallMapItemMgr::asksToWait()) MallFriendsMgr::GetInstance()->ShowMallFriendDialog(true);
 }
 
 void M::_onShop() {
-    if (!isServing()) mallShop()->ShowMallShopDialog(true, 0, 0);
+    if (!MallMapItemMgr::asksToWait()) mallShop()->ShowMallShopDialog(true, 0, 0);
 }
 
 void M::_onUpdateQueue() {
@@ -226,11 +219,11 @@ void M::_onHeatCall() {
 }
 
 void M::_onBranch() {
-    if (!isServing()) mallHud()->showBranchDialog();
+    if (!MallMapItemMgr::asksToWait()) mallHud()->showBranchDialog();
 }
 
 void M::_onChallenge() {
-    if (isServing()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     if (!config<MallConfigData>().hasBossDataByMallID(shownMallId())) return tell(texts::noGuestYet);
     malls()->fetchMallBossInfoReq();
     mallHud()->challengeSeen();
@@ -238,7 +231,7 @@ void M::_onChallenge() {
 }
 
 void M::_onHome() {
-    if (isServing()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
     fire("EVENT_MALL_GO_HOME");
 }
@@ -279,7 +272,7 @@ void M::_onCDInfo() {
 void M::_onShortcut() {
     constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
     constexpr int asMuchAsNeeded = 60000;
-    if (isServing()) return;
+    if (MallMapItemMgr::asksToWait()) return;
     const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
     if (needed.empty()) return tell(textAllFull);
     auto* const store = MallStorageMgr::GetInstance();

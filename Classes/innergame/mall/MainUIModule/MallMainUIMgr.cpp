@@ -69,7 +69,7 @@ void MallMainUIMgr::ShowUI(bool show) {
     // An answer about something else may lead here during a service, which has to keep its buttons and stars.
     const bool isServing = MallMapItemMgr::getInstance()->isInService();
     if (!isServing) ui->resetGreetBtns();
-    if (isShown_ || !DataManager::getInstance()->isAtHome()) {
+    if (isShown_ || !isAtHome()) {
         ui->UpdateMallMainUI(true);
         if (!isServing) clearStars();
         return;

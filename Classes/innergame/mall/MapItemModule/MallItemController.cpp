@@ -75,8 +75,7 @@ void MallItemController::stopLoading() {
 void MallItemController::addCheckoutItem() {
     MallMapItem* const till = MallMapItem::create(mall::checkoutId);
     if (!till) return;
-    till->setData(DataManager::getInstance()->isAtHome(), MALL_SEQ_CHECKOUT, mall::checkoutId,
-                  mallMap()->getMallCheckout(), mall::TO_Y, 1);
+    till->setData(isAtHome(), MALL_SEQ_CHECKOUT, mall::checkoutId, mallMap()->getMallCheckout(), mall::TO_Y, 1);
     if (!layer()->addItem(till->getImage(), false)) return;
     checkout_ = till;
     till->setFlat(isFlat_);
@@ -100,7 +99,7 @@ MallMapItem* MallItemController::addItem(int seq, int id, Point tile, int direct
     if (items_.contains(seq)) return nullptr;
     MallMapItem* const item = MallMapItem::create(id);
     if (!item) return nullptr;
-    item->setData(DataManager::getInstance()->isAtHome(), static_cast<uint16_t>(seq), id, tile, direction, level);
+    item->setData(isAtHome(), static_cast<uint16_t>(seq), id, tile, direction, level);
     if (!layer()->addItem(item->getImage(), check)) return nullptr;
     items_[seq] = item;
     item->setFlat(isFlat_);

@@ -52,12 +52,11 @@ void MallItemController::removeAllEvents() {
 void MallItemController::clicked(engine::Object* payload) {
     MallMapItemImage* const image = touched(payload);
     if (!image || MallMapItemMgr::getInstance()->isInService()) return;
-    DataManager::getInstance()->isAtHome() ? image->getItem()->onClick() : image->getItem()->onVisitorClick();
+    isAtHome() ? image->getItem()->onClick() : image->getItem()->onVisitorClick();
 }
 
 void MallItemController::pressedLong(engine::Object* payload) {
-    if (touched(payload) && DataManager::getInstance()->isAtHome() &&
-        !MallMapItemMgr::getInstance()->isInService())
+    if (touched(payload) && isAtHome() && !MallMapItemMgr::getInstance()->isInService())
         MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
 }
 

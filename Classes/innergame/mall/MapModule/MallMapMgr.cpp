@@ -214,7 +214,7 @@ bool MallMapMgr::mayGrow() const {
 }
 
 void MallMapMgr::showLock() {
-    if (dataManager()->isAtHome() && expansion(nextOrder())) blockUI_->addLock(mayGrow());
+    if (isAtHome() && expansion(nextOrder())) blockUI_->addLock(mayGrow());
 }
 
 void MallMapMgr::onPrestigeChanged() {
@@ -222,7 +222,7 @@ void MallMapMgr::onPrestigeChanged() {
 }
 
 void MallMapMgr::onClickScene(Point point) {
-    const bool isMine = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && dataManager()->isAtHome();
+    const bool isMine = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && isAtHome();
     if (!isMine || MallMapItemMgr::getInstance()->isInService() || !blockUI_->isInLock(point)) return;
     const auto* next = expansion(nextOrder());
     if (!next) return;

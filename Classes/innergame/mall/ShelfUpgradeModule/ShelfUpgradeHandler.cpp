@@ -21,7 +21,7 @@ const ShelfUpgradeHandler answers{
 }  // namespace
 
 void ShelfUpgradeMgr::ownMallEntered(engine::Object*) {
-    if (!isFetched_ && DataManager::getInstance()->isAtHome()) askAndWait<Mall_Request>(MALL_FETCH_QUEUES);
+    if (!isFetched_ && isAtHome()) askAndWait<Mall_Request>(MALL_FETCH_QUEUES);
 }
 
 void ShelfUpgradeMgr::SendOpenShelfReq(int queueId) {

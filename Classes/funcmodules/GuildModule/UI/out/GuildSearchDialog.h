@@ -39,7 +39,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
-    void fetchAfterLogin() override { search(); }
+    void fetchAnew() override { search(); }
     void _afterClose() override;
     void onBtnClose(engine::Node* sender) override;
     bool touchBegan(engine::Touch* touch) override;

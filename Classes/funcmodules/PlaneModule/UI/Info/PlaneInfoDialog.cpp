@@ -19,9 +19,6 @@ using PelkoProtocol::Apron;
 
 namespace {
 
-bool isAtHome() {
-    return DataManager::getInstance()->isAtHome();
-}
 const tagPlaneQuality_Client* qualityOf(const Apron& apron) {
     return config<PlaneConfigData>().getQualityCfgByID(static_cast<int>(apron.dwPlaneID));
 }

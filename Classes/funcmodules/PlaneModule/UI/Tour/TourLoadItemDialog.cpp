@@ -97,7 +97,7 @@ void TourLoadItemDialog::updateDialog() {
     list_->setData(std::move(goods));
     engine::Node* const kinds[] = {spItem1, spItem2, spItem3};
     for (int i = 0; i < 3; ++i) kinds[i]->setVisible(row->dwID == i + 1);
-    const bool isOwn = DataManager::getInstance()->isAtHome();
+    const bool isOwn = isAtHome();
     tfInfo1->setVisible(!isOwn);
     tfInfo2->setVisible(isOwn);
     tfNum->setText(std::to_string(tours()->getAirFlightDataLeftItemCount(flight_)));

@@ -63,7 +63,7 @@ void MallBossDialog::_initUI() {
     goods_ = ListLayer::createIn<MallClassThingTable>(needsHolder);
 }
 
-void MallBossDialog::fetchAfterLogin() {
+void MallBossDialog::fetchAnew() {
     malls()->fetchMallBossInfoReq();
 }
 

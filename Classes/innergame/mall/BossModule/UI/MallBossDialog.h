@@ -14,7 +14,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MallBossDialog; }
 
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
     void changeMall(int mallId);
     void changeStar(int level);
     void updateTimes();

@@ -112,7 +112,7 @@ void MallLoveExchangeDialog::_initUI() {
     list_ = ListLayer::createIn<MallLoveExchangeTableView>(contentLayer);
 }
 
-void MallLoveExchangeDialog::fetchAfterLogin() {
+void MallLoveExchangeDialog::fetchAnew() {
     mallCustomers()->sendFetchLoveExchangeInfoReq();
 }
 

@@ -50,7 +50,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MallLoveExchangeDialog; }
 
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
     void fill(const PelkoProtocol::FetchLoveImpelInfoRsp& letters);
     void refill(const PelkoProtocol::RefreshLoveImpelRsp& letters);
     void exchanged(int index, int left);

@@ -16,7 +16,7 @@ namespace {
 
 std::vector<mallInfo> mallsOfOwner() {
     auto* const data = ::malls();
-    const bool isOwn = DataManager::getInstance()->isAtHome();
+    const bool isOwn = isAtHome();
     const std::vector<PelkoProtocol::SimpleMall>& malls =
         isOwn ? data->getOpenedMallVec() : MallFriendsMgr::GetInstance()->getFriendMallList();
     std::vector<mallInfo> cards;

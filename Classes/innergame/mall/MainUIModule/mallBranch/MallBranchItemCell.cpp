@@ -59,7 +59,7 @@ void MallBranchItemCell::setData(const mallInfo& mall) {
 }
 
 void MallBranchItemCell::showClosed(const tagMall_Client& row) {
-    const bool isOwn = DataManager::getInstance()->isAtHome();
+    const bool isOwn = isAtHome();
     notOpenTag->setVisible(!isOwn);
     info->setVisible(isOwn);
     if (!isOwn) return;
@@ -71,7 +71,7 @@ void MallBranchItemCell::showClosed(const tagMall_Client& row) {
 }
 
 void MallBranchItemCell::pressEntry() {
-    if (DataManager::getInstance()->isAtHome()) {
+    if (isAtHome()) {
         mallHud()->closeBranchDialog();
         malls()->fetchMyMallInfoRequest(mallId_);
     } else {

@@ -29,7 +29,7 @@ constexpr int firstCustomer = 10000;  // counted on from there
 constexpr float starSide = 40;
 
 bool showsOwnMall(int mallId) {
-    return SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && DataManager::getInstance()->isAtHome() &&
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && isAtHome() &&
            malls()->getCurMallID() == mallId;
 }
 

@@ -196,10 +196,10 @@ void GuildBossDialog::_onTimer() {
     if (!isOpen_ && toNext_.left() > 0) return;
     _processChallengeTime();
     _updateUI();
-    fetchAfterLogin();
+    fetchAnew();
 }
 
-void GuildBossDialog::fetchAfterLogin() {
+void GuildBossDialog::fetchAnew() {
     MallGuildBossMgr::GetInstance()->sendFetchGuildBossReq();
 }
 

@@ -25,7 +25,7 @@ public:
     void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);
     void show(bool show) override;  // when no customer is there, a message says so instead
     void changeMallID(int mallId);
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 protected:
     void _initUI() override;

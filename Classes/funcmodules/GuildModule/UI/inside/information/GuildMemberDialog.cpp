@@ -151,9 +151,9 @@ void GuildMemberDialog::_beforeShow() {
     constexpr float pause = 10;
     edits_ = false;
     update();
-    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
-void GuildMemberDialog::fetchAfterLogin() {
+void GuildMemberDialog::fetchAnew() {
     if (!shownGuild().ullGuildUid) return;  // a login has brought the player home from its scene
     const Asked::Quietly quietly;
     guilds()->SendGetMemberGuildListCSReq(shownGuild().ullGuildUid);

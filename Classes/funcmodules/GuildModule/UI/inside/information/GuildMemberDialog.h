@@ -57,7 +57,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
     void _afterClose() override;
 
 private:

@@ -84,10 +84,10 @@ void GuildTaskDialog::_initUI() {
 void GuildTaskDialog::_beforeShow() {
     constexpr float pause = 10;
     AbstractDialog::_beforeShow();
-    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
 
-void GuildTaskDialog::fetchAfterLogin() {
+void GuildTaskDialog::fetchAnew() {
     const Asked::Quietly quietly;
     guilds()->SendFetchTaskData();
 }

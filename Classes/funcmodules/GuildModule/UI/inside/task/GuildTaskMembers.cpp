@@ -47,10 +47,10 @@ void GuildMemberTaskInfoDialog::_initUI() {
 void GuildMemberTaskInfoDialog::_beforeShow() {
     constexpr float pause = 10;
     AbstractDialog::_beforeShow();
-    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
 
-void GuildMemberTaskInfoDialog::fetchAfterLogin() {
+void GuildMemberTaskInfoDialog::fetchAnew() {
     const Asked::Quietly quietly;
     guilds()->SendFetchGuildMemberTask(taskId_);
 }

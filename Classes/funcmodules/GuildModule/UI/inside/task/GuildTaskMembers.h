@@ -43,7 +43,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
 private:
     int taskId_ = 0;

@@ -24,10 +24,10 @@ void GuildTreeNotesDialog::_initUI() {
 void GuildTreeNotesDialog::_beforeShow() {
     constexpr float pause = 10;
     showNotes();
-    whileInFront(*this, pause, [this] { fetchAfterLogin(); });
+    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
 
-void GuildTreeNotesDialog::fetchAfterLogin() {
+void GuildTreeNotesDialog::fetchAnew() {
     const Asked::Quietly quietly;
     guilds()->SendFetchTreeInfo();
 }

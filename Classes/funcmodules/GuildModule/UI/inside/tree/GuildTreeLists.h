@@ -18,7 +18,7 @@ public:
 private:
     void _initUI() override;
     void _beforeShow() override;
-    void fetchAfterLogin() override;
+    void fetchAnew() override;
 
     engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<GuildTreeNotesTableView> notes_;
