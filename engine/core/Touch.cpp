@@ -55,7 +55,6 @@ struct TouchDispatcher::State {
     Finger takeIneligible(Finger& finger);
 
     void begin(Finger finger);
-    void beginWheels(Finger finger);
     bool keepsWheel(const Receiver& entry, Touch* touch) const;
     void end(int finger, Point location, bool cancelled);
     void toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*));
@@ -173,25 +172,12 @@ void TouchDispatcher::State::begin(Finger began) {
     if (!find(touch)->hiddenFromSets) toSets({touch}, &TouchSetReceiver::touchesBegan);
 }
 
-// Whether this is a layer that keeps every finger from the maps, such as a window or the clouds. A cover always
-// does so; it isn't asked, since the comic would take that for a tap.
+// A cover always keeps fingers from the maps; it isn't asked, since the comic would take that for a tap.
 bool TouchDispatcher::State::keepsWheel(const Receiver& entry, Touch* touch) const {
     if (!entry.swallows || entry.eligible) return false;
     const Ref<Node> held = entry.node.get();
     return std::find(covers.begin(), covers.end(), entry.node) != covers.end() ||
            entry.receiver->touchBegan(touch);
-}
-
-void TouchDispatcher::State::beginWheels(Finger began) {
-    const Ref<Touch> touch = began.touch;
-    const auto candidates = this->candidates(touch->location());
-    began.hiddenFromSets = std::any_of(candidates.begin(), candidates.end(), [&](int number) {
-        const Receiver* entry = find(number);
-        return entry && entry->present() && keepsWheel(*entry, touch);
-    });
-    const bool isHeard = !began.hiddenFromSets;
-    fingers.push_back(std::move(began));
-    if (isHeard) toSets({touch}, &TouchSetReceiver::touchesBegan);
 }
 
 void TouchDispatcher::State::toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*)) {
@@ -352,6 +338,16 @@ bool TouchDispatcher::isEligible(const TouchReceiver& receiver, Point location) 
     return state_.eligible(*entry, location);
 }
 
+bool TouchDispatcher::isKeptFromSets(Point location) {
+    const Ref<Touch> touch = make<Touch>();
+    touch->location_ = touch->previous_ = touch->start_ = location;
+    const auto candidates = state_.candidates(location);
+    return std::any_of(candidates.begin(), candidates.end(), [&](int number) {
+        const Receiver* entry = state_.find(number);
+        return entry && entry->present() && state_.keepsWheel(*entry, touch);
+    });
+}
+
 void TouchDispatcher::fingerDown(int number, Point location, bool isWheels) {
     flushMoves();
     state_.end(number, location, true);  // in case the device never told that this finger was lifted
@@ -359,7 +355,10 @@ void TouchDispatcher::fingerDown(int number, Point location, bool isWheels) {
     finger.touch->finger_ = number;
     finger.touch->number_ = ++state_.numbers;
     finger.touch->location_ = finger.touch->previous_ = finger.touch->start_ = location;
-    isWheels ? state_.beginWheels(std::move(finger)) : state_.begin(std::move(finger));
+    if (!isWheels) return state_.begin(std::move(finger));
+    const Ref<Touch> touch = finger.touch;
+    state_.fingers.push_back(std::move(finger));
+    state_.toSets({touch}, &TouchSetReceiver::touchesBegan);
 }
 
 void TouchDispatcher::fingerMoved(int number, Point location) {

@@ -85,6 +85,9 @@ public:
     // Whether a control or list that covers this place would be asked there.
     bool isEligible(const TouchReceiver& receiver, Point location) const;
 
+    // Whether a layer there keeps every finger from the sets, such as a window or the clouds.
+    bool isKeptFromSets(Point location);
+
     // From the device, once a frame, in points. A finger that the mouse wheel imagines is only for the sets: it
     // presses, drags and taps nothing.
     void fingerDown(int finger, Point location, bool isWheels = false);

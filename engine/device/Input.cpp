@@ -183,6 +183,7 @@ void turnWheel(Point middle, float notches, float sideways) {
     }
     if (notches == 0) return;
     if (!wheel.turning) {
+        if (TouchDispatcher::get().isKeptFromSets(middle)) return;
         wheel = {.turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};
         for (int finger : {Wheel::left, Wheel::right}) fingerDown(finger, wheel.place(finger));
     }

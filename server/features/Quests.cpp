@@ -66,10 +66,13 @@ void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int valu
     progress.nProgressValue = static_cast<int16_t>(progress.iBigProgressValue);
 }
 
-// What is there before the quest comes counts. Shelves that are full can't be filled once more; each later filling
-// is work of its own, so `present` doesn't know them.
+// What is there before the quest comes counts, and so does what he has done in his first mall by then, a step
+// ahead of its quests. Each later filling or opening is work of its own, so `present` doesn't know them.
 std::optional<int> presentAtBeginning(Call& call, const tagQuestNode& node) {
-    if (node.wNodeType == static_cast<int>(QuestWork::fillShelves) && server::hasFullMall(call)) return 1;
+    const auto work = static_cast<QuestWork>(node.wNodeType);
+    const auto hasServed = [&call] { return server::Malls(call).state().dwServed > 0; };
+    if (work == QuestWork::fillShelves && (server::hasFullMall(call) || hasServed())) return 1;
+    if (work == QuestWork::greetCustomers && node.iNeedNum == 1 && hasServed()) return 1;
     return present(call, node);
 }
 

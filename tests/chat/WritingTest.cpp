@@ -134,6 +134,14 @@ TEST_F(ChatWritingTest, AnotherSceneClosesIt) {
     EXPECT_FALSE(engine::findNode("lyDown"));
 }
 
+TEST_F(ChatWritingTest, KeepsTheWheelFromTheTownBehindItOnly) {
+    open(ChatData::guildChat);
+    auto& touches = engine::TouchDispatcher::get();
+    EXPECT_TRUE(touches.isKeptFromSets({300, 30})) << "where he writes";
+    EXPECT_TRUE(touches.isKeptFromSets({500, 300}));
+    EXPECT_FALSE(touches.isKeptFromSets({800, 300}));
+}
+
 TEST_F(ChatWritingTest, MakesRoomForABuildingInHand) {
     open(ChatData::worldChat);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);

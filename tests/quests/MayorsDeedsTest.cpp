@@ -7,6 +7,7 @@
 #include "protocol/town/TownCopy.records.h"
 #include "server/Bag.h"
 #include "server/Beside.h"
+#include "server/Mall.h"
 #include "server/Medals.h"
 #include "tests/quests/Mayor.h"
 
@@ -142,8 +143,9 @@ TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
 }
 
 // "Restock" buys the goods and fills the shelves, and only then comes the quest for that.
-TEST_F(MayorsDeeds, CountShelvesThatWereFullBefore) {
-    constexpr int fillShelves = 300532, goldPays = 1, whatIsMissing = 60000;
+TEST_F(MayorsDeeds, CountWhatWasDoneInTheMallBefore) {
+    constexpr int fillShelves = 300532, letCustomersIn = 300533, openTenTimes = 300535;
+    constexpr int goldPays = 1, whatIsMissing = 60000;
     constexpr uint8_t first = 1;
     server::Call call = calling();
     server::besideTown(call).stMalls = {.wNumber = first};
@@ -163,6 +165,14 @@ TEST_F(MayorsDeeds, CountShelvesThatWereFullBefore) {
 
     player.state<QuestInfo>() = {};
     EXPECT_EQ(begin(fillShelves), 1);
+
+    // Customers have bought something by then.
+    mall(MALL_SERVED, [](auto& param) { param.stServiceEnd.bMallID = first; });
+    --server::Malls(call).find(first)->astMallShelf[0].wGoodsNumber;
+    player.state<QuestInfo>() = {};
+    EXPECT_EQ(begin(fillShelves), 1);
+    EXPECT_EQ(begin(letCustomersIn), 1);
+    EXPECT_EQ(begin(openTenTimes), 0);
 }
 
 // A layout buys what it lacks, too. Who has more fields from before keeps them, and can lay them out anew.

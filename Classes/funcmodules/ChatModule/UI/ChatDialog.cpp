@@ -58,7 +58,8 @@ const LayoutBinding ChatDialog::layout{
      member<&ChatDialog::btnClose>("btnClose"),
      member<&ChatDialog::btnCheck0>("btnCheck0"),
      member<&ChatDialog::btnCheck1>("btnCheck1"),
-     unusedNode("lyInput")},
+     unusedNode("lyInput"),
+     extraMember<&ChatDialog::panel>("panel")},
     {button<&ChatDialog::pressSend>("pressSend"), button<&ChatDialog::pressTextField>("pressTextField"),
      button<&ChatDialog::pressPaoPao>("pressPaoPao"),
      button<&ChatDialog::pressPrivatePaoPao>("pressPrivatePaoPao"),
@@ -85,6 +86,18 @@ engine::Node* ChatDialog::hudOfScene() {
         default:
             return nullptr;
     }
+}
+
+ChatDialog::ChatDialog() {
+    setTouchEnabled(true);
+}
+
+void ChatDialog::registerWithTouchDispatcher() {
+    engine::TouchDispatcher::get().add(this, this, 1, true);
+}
+
+bool ChatDialog::touchBegan(engine::Touch* touch) {
+    return engine::Rect({}, panel->contentSize()).contains(touch->locationIn(*panel));
 }
 
 void ChatDialog::_initUI() {

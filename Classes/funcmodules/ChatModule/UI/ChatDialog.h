@@ -21,6 +21,7 @@ class ChatDialog : public AbstractPanel {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
+    ChatDialog();
 
     static engine::Node* hudOfScene();  // null where there is none
     void showDialog(int channel);       // ChatData::Channel; does nothing where there is no HUD
@@ -51,6 +52,8 @@ protected:
     void _beforeClose() override;
     void _aniIn() override;
     void _aniOut() override;
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch* touch) override;  // what lies behind the panel hears no finger there
 
 private:
     static engine::Point middleOf(const engine::Node* node);
@@ -86,7 +89,7 @@ private:
     engine::Weak<engine::Node> iconPrivateNew, iconGuildNew, iconWorldNew;
     engine::Weak<engine::Node> lyTextField, lyDown, ndPaoPao, lyGuildDefaultGroup;
     engine::Weak<engine::Node> lyChanelPrivate, lyChanelGuild, lyChanelWorld, lyChanelPrivateFriend;
-    engine::Weak<engine::Node> btnVoice, btnFriend, btnPrivatePaoPao, btnClose, btnCheck0, btnCheck1;
+    engine::Weak<engine::Node> btnVoice, btnFriend, btnPrivatePaoPao, btnClose, btnCheck0, btnCheck1, panel;
 
     engine::Weak<ChatPrivateTableView> private_;
     engine::Weak<ChatWorldTableView> world_;

@@ -47,6 +47,7 @@ class MallGuide : public BaseQuestGuide {
     void _onGoToFourth() {
         inMall();
         next("EVENT_MALL_GO_HOME", &MallGuide::StopGuide);
+        next("completeQuestAllProgress", &MallGuide::StopGuide, getQuestId());  // by "Restock", for example
     }
     virtual void inMall() = 0;
 };

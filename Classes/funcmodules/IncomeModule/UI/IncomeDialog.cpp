@@ -25,7 +25,8 @@ std::string describe(const IncomeItm& item) {
                              : sender    ? sender->szRoleName
                                          : "";
     const std::string first = item.items.empty() ? "" : PelkoUtil::getNameInSentence(item.items[0].iItemID);
-    std::string text = (name.empty() ? "" : name + ": ") + engine::formatText(row.szText, {first});
+    std::string text =
+        (name.empty() ? "" : engine::formatText("%s: ", {name})) + engine::formatText(row.szText, {first});
     for (const char* joint = " "; const auto& thing : item.items) {
         text +=
             joint + countedName(thing.iItemNumber, PelkoUtil::getNameByItemID(thing.iItemID, thing.iItemNumber));

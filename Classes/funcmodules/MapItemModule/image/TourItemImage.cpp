@@ -73,8 +73,9 @@ void TourItemImage::setPlaneImage(const tagApronResource_Client& looks) {
     const bool mirrored = item()->getTourSlot() < firstOnTheRight;
     VehicleImage* picture = park(static_cast<int>(flight->dwPlaneID), flight->wPlaneLevel, {}, 4);
     const auto& place = model->astTourPos[0];
-    picture->setScale(mirrored ? -1 : 1, 1);
-    picture->setPosition(offset_ + engine::pointOf(mirrored ? -place.iX : place.iX, place.iY) +
+    constexpr float size = 0.6f;  // at full size great planes would stand in one another
+    picture->setScale(mirrored ? -size : size, size);
+    picture->setPosition(offset_ + engine::pointOf(mirrored ? -place.iX : place.iX, place.iY) * size +
                          engine::pointOf(looks.iTourX, looks.iTourY));
 }
 

@@ -23,13 +23,14 @@ std::string lineOf(const notesInfo& note, const std::string& name) {
         return gameText(text, {note.value, PelkoUtil::getNameInSentence(note.itemType, note.value)});
     };
     const std::string player = "[" + name + "]";
+    const auto says = [&](const std::string& what) { return engine::formatText("%s%s", {player, what}); };
     switch (note.kind) {
         case notesInfo::watering:
-            return player + watering(note);
+            return says(watering(note));
         case notesInfo::taken:
-            return player + gain(packet);
+            return says(gain(packet));
         case notesInfo::best:
-            return player + gain(bestPacket);
+            return says(gain(bestPacket));
         case notesInfo::nextPacket:
             return gameText(nextPacket, {name, note.value});
     }
