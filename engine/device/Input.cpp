@@ -1,8 +1,10 @@
 #include "engine/device/Input.h"
 
+#include <algorithm>
 #include <deque>
 #include <map>
 #include <mutex>
+#include <utility>
 
 #include "engine/core/Layer.h"
 #include "engine/device/Find.h"
@@ -61,6 +63,11 @@ struct Wheel {
 };
 Wheel wheel;
 
+void letWheelGo() {
+    if (!std::exchange(wheel.turning, false)) return;
+    for (int finger : {Wheel::left, Wheel::right}) fingerUp(finger);
+}
+
 }  // namespace
 
 void addInput(std::function<void()> event) {
@@ -87,9 +94,17 @@ void deliverInput() {
 // --- Fingers.
 
 void fingerDown(int finger, Point point) {
+    if (finger < Wheel::left) letWheelGo();  // else the map would wait for more than one finger
     addInput([finger, point] {
         fingers()[finger] = {point, openMessageBox() != nullptr};
         if (!openMessageBox()) TouchDispatcher::get().fingerDown(finger, point, finger >= Wheel::left);
+    });
+}
+
+void cancelFingers() {
+    addInput([] {
+        fingers().clear();
+        TouchDispatcher::get().cancelAll();
     });
 }
 
@@ -183,7 +198,9 @@ void turnWheel(Point middle, float notches, float sideways) {
     }
     if (notches == 0) return;
     if (!wheel.turning) {
-        if (TouchDispatcher::get().isKeptFromSets(middle)) return;
+        const bool isHeld =
+            std::ranges::any_of(fingers(), [](const auto& each) { return each.first < Wheel::left; });
+        if (isHeld || TouchDispatcher::get().isKeptFromSets(middle)) return;
         wheel = {.turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};
         for (int finger : {Wheel::left, Wheel::right}) fingerDown(finger, wheel.place(finger));
     }
@@ -197,9 +214,7 @@ void moveWheelFingers() {
     wheel.radius += wheel.moved ? (wheel.wanted - wheel.radius) / 2 : 0.5f;
     wheel.moved = true;
     for (int finger : {Wheel::left, Wheel::right}) fingerMove(finger, wheel.place(finger));
-    if (++wheel.restingFrames < 8) return;
-    for (int finger : {Wheel::left, Wheel::right}) fingerUp(finger);
-    wheel.turning = false;
+    if (++wheel.restingFrames >= 8) letWheelGo();
 }
 
 }  // namespace engine

@@ -21,6 +21,7 @@ void tap(Point point);
 void fingerDown(int finger, Point point);
 void fingerMove(int finger, Point point);
 void fingerUp(int finger);
+void cancelFingers();  // for a device that won't tell when they are lifted
 void pressBackKey();
 void typeText(std::string_view text);  // character by character
 

@@ -174,7 +174,7 @@ void windowEvent(const SDL_WindowEvent& change) {
         View::get().resizeFrame({static_cast<float>(change.data1), static_cast<float>(change.data2)});
     }
     // A button that is let go over another window isn't told.
-    if (event == SDL_WINDOWEVENT_FOCUS_LOST) addInput([] { TouchDispatcher::get().cancelAll(); });
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) cancelFingers();
     Application* application = Application::get();
     if (!application) return;
     if (event == SDL_WINDOWEVENT_MINIMIZED) application->enterBackground();

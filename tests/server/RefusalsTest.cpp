@@ -54,11 +54,11 @@ TEST_F(Refusals, TellWhatStandsInTheWayOfTheNextTourPlace) {
 }
 
 TEST_F(Refusals, TellWhatNobodyBuysAtAStall) {
-    constexpr int townKey = 210001;
-    EXPECT_EQ(
-        textOf(tries<Exchange_Request, Exchange_Response>(
-            STALL_ON_SHELF, [](auto& body) { body.stRequestParam.stOnShelf = {.iID = townKey, .wNumber = 1}; })),
-        "Nobody buys this at a stall. You need it yourself.");
+    const auto offerTheTownsKey = [](auto& body) {
+        body.stRequestParam.stOnShelf = {.iID = 210001, .wNumber = 1};
+    };
+    EXPECT_EQ(textOf(tries<Exchange_Request, Exchange_Response>(STALL_ON_SHELF, offerTheTownsKey)),
+              "Nobody buys this at a stall. You need it yourself.");
 }
 
 // Of his own tours, and of the loads for those of friends.

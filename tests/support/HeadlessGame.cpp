@@ -60,6 +60,7 @@ HeadlessGame::HeadlessGame() : scene(Scene::create()) {
     allowMissing("reason: ");  // a test may be refused something without reading why; only journeys have to
     setLogListener(hear);
     Director::get().replaceScene(scene);
+    cancelFingers();  // the last test may have ended with one down
     step();
 }
 

@@ -225,6 +225,14 @@ TEST_F(MapTouches, TheWheelZoomsAndTapsNothing) {
     }
 }
 
+TEST_F(MapTouches, TheMapFollowsAFingerAlsoJustAfterTheWheel) {
+    engine::turnWheel({600, 300}, 1);
+    run(0.2f);
+    const Point before = town->position();
+    drag({600, 300}, {500, 300});
+    EXPECT_LT(town->position().x, before.x - 50);
+}
+
 // --- Editing.
 
 TEST_F(MapTouches, ATapTakesAnItemInHandAndAFingerDragsIt) {

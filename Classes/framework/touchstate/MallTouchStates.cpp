@@ -134,6 +134,7 @@ void MallItemTouchLayoutState::_endTouch(Touch* touch) {
 
 void MallMapTouchNormalState::onTouchesBegan(const Touches& touches) {
     if (!layer_) return;
+    const bool isFirst = !active_;
     active_ = touches.size() <= 2;
     if (touches.size() != 1) return;
     updateSceneMoveRange();
@@ -143,6 +144,7 @@ void MallMapTouchNormalState::onTouchesBegan(const Touches& touches) {
     range_ = {std::min(range_.minX, now.x), std::min(range_.minY, now.y), std::max(range_.maxX, now.x),
               std::max(range_.maxY, now.y)};
     start_ = touches[0]->location();
+    if (!isFirst) return fire("ClickOtherArea");  // the second finger of two taps nothing
     auto* data = EventTypes::EventClickSceneData::create();
     data->point = touches[0]->locationIn(*layer_);
     fire("ClickOtherArea", data);

@@ -36,6 +36,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
+#include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/TimeUtility.h"
 #include "platform/JavaBridge.h"
@@ -174,23 +175,36 @@ void makeUpForSleep() {
 
 // Open windows fetch their data again when a day ends, since daily counts start anew. What each of the player's
 // own days brings comes at his midnight.
-void watchForMidnight(LoginHandler& login) {
-    constexpr int second = 1000, minute = 60 * second;
-    static Timer watch;
-    static auto shownDay = today();
-    static int64_t lastLook = 0;
-    shownDay = today();
-    lastLook = engine::Clock::steady();
-    watch.every(second, [&login] {
+class DayWatch : public engine::Object {
+public:
+    // Called at each login. The town that it brings is of the day on which the server has told its time.
+    void begin(LoginHandler& login) {
+        constexpr int second = 1000;
+        shownDay_ = {};
+        lastLook_ = engine::Clock::steady();
+        EventDispacher::getInstance()->addEvent(this, &DayWatch::timeCame, "systemtimecomplete");
+        watch_.every(second, [this, &login] { look(login); });
+    }
+
+private:
+    void timeCame(engine::Object*) {
+        if (!shownDay_.first) shownDay_ = today();
+    }
+    void look(LoginHandler& login) {
+        constexpr int minute = 60'000;
         const int64_t now = engine::Clock::steady();
-        if (now - std::exchange(lastLook, now) > minute) makeUpForSleep();
-        const auto before = std::exchange(shownDay, today());
-        // The server's time comes after the login, and only a known day can end.
-        if (!UserData::g_UserId || !before.first || before == shownDay) return;
-        if (guideAllows()) before.first != shownDay.first ? beginDay() : askForNews(login);
+        if (now - std::exchange(lastLook_, now) > minute) makeUpForSleep();
+        if (!UserData::g_UserId || !shownDay_.first) return;
+        const auto before = std::exchange(shownDay_, today());
+        if (before == shownDay_) return;
+        if (guideAllows()) before.first != shownDay_.first ? beginDay() : askForNews(login);
         AbstractPanel::fetchAllAnew();
-    });
-}
+    }
+
+    std::pair<int64_t, std::time_t> shownDay_;
+    int64_t lastLook_ = 0;
+    Timer watch_;
+};
 
 }  // namespace
 
@@ -224,7 +238,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
     AbstractPanel::fetchAllAnew();
-    watchForMidnight(*this);
+    singleton<DayWatch>()->begin(*this);
 }
 
 void LoginHandler::fetchTown() {

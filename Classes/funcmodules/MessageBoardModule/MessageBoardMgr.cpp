@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 
+#include <algorithm>
+
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/NewRows.h"
@@ -80,7 +82,11 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
             message.bIsMedia = 0;
         }
         const size_t place = page.wOffset + i;
-        place < count ? messages_[place] = message : messages_.emplace_back(message);
+        if (place < count) {
+            messages_[place] = message;
+        } else if (!std::ranges::count(messages_, message.iIndex, &MessageBoard::iIndex)) {
+            messages_.push_back(message);  // known ones come again when somebody has written meanwhile
+        }
         if (message.ullSender) friends()->SendSnapRequest(message.ullSender);
     }
     _updateUI();

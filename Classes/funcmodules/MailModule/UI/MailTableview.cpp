@@ -118,7 +118,7 @@ void MailTableviewItem::showSender() {
     } else {
         face_.show(mail_.ullSender, places, true);
     }
-    nickName->setText(engine::formatText("%s:", {nickName->text()}));
+    if (!nickName->text().empty()) nickName->setText(engine::formatText("%s:", {nickName->text()}));
 }
 
 // False when there is no room for what it brings.
