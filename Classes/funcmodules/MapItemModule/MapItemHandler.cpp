@@ -262,10 +262,10 @@ const Answers<CollectLove_Response> heartAnswers{
         const bool isBusy = answer.wResult == askAgain;
         if (isBusy && retries<CollectLove_Request>(asked, handler()->heartRetries)) return Refusal::keepQuiet;
         const auto& wish = asked.template request<CollectLove_Request>();
-        const bool isAtHome = wish.bCommand == COLLECT_LOVE_AT_HOME;
+        const bool atHome = wish.bCommand == COLLECT_LOVE_AT_HOME;
         if (asked.isHere())
-            PeopleMgr::getInstance()->heartsRefused(isAtHome ? wish.stRequestParam.stCollectLovePassiveReq.iNpcID
-                                                             : wish.stRequestParam.stCollectLoveActiveReq.iNpcID);
+            PeopleMgr::getInstance()->heartsRefused(atHome ? wish.stRequestParam.stCollectLovePassiveReq.iNpcID
+                                                           : wish.stRequestParam.stCollectLoveActiveReq.iNpcID);
         return isBusy ? Refusal::keepQuiet : Refusal::tell;
     }};
 
