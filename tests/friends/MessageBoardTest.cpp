@@ -32,7 +32,8 @@ struct MessageBoards : PlayerFixture {
     }
     ~MessageBoards() override { boards->ShowMsbAddDialog(false, 0, 0, false, false); }
 
-    void page(uint16_t total, uint16_t offset, uint16_t count) {
+    // Its messages are numbered by their places, but for as many as have been written since the first page came.
+    void page(uint16_t total, uint16_t offset, uint16_t count, int written = 0) {
         MessageBoard_Response response;
         response.bCommand = MESSAGE_BOARD_FETCH;
         FetchMessageBoardRsp& fetched = response.stResponseParam.stFetchMessageBoardRsp;
@@ -40,6 +41,8 @@ struct MessageBoards : PlayerFixture {
         fetched.wTotalNumber = total;
         fetched.wOffset = offset;
         fetched.stMessageBoardList.wNumber = count;
+        for (int i = 0; i < count; ++i)
+            fetched.stMessageBoardList.astMessageBoard[i].iIndex = offset + i + 1 - written;
         answer(response);
     }
     // The offset of the page that the game wants; -1 for none.
@@ -75,6 +78,10 @@ TEST_F(MessageBoards, AreReadPageAfterPage) {
     EXPECT_EQ(wantedPage(), 20);
     page(25, 20, 5);
     EXPECT_EQ(wantedPage(), -1);
+    boards->ClearMsg();
+    page(25, 0, 20);
+    page(26, 20, 6, 1);
+    EXPECT_EQ(wantedPage(), 25) << "the last one of the first page has come again";
     boards->ClearMsg();
     EXPECT_EQ(wantedPage(), 0);
 
