@@ -55,7 +55,7 @@ struct TouchDispatcher::State {
     Finger takeIneligible(Finger& finger);
 
     void begin(Finger finger);
-    bool keepsWheel(const Receiver& entry, Touch* touch) const;
+    bool keepsFromSets(const Receiver& entry, Touch* touch) const;
     void end(int finger, Point location, bool cancelled);
     void toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*));
     void toSets(const Touches& touches, void (TouchSetReceiver::*event)(const Touches&));
@@ -173,7 +173,7 @@ void TouchDispatcher::State::begin(Finger began) {
 }
 
 // A cover always keeps fingers from the maps; it isn't asked, since the comic would take that for a tap.
-bool TouchDispatcher::State::keepsWheel(const Receiver& entry, Touch* touch) const {
+bool TouchDispatcher::State::keepsFromSets(const Receiver& entry, Touch* touch) const {
     if (!entry.swallows || entry.eligible) return false;
     const Ref<Node> held = entry.node.get();
     return std::find(covers.begin(), covers.end(), entry.node) != covers.end() ||
@@ -344,7 +344,7 @@ bool TouchDispatcher::isKeptFromSets(Point location) {
     const auto candidates = state_.candidates(location);
     return std::any_of(candidates.begin(), candidates.end(), [&](int number) {
         const Receiver* entry = state_.find(number);
-        return entry && entry->present() && state_.keepsWheel(*entry, touch);
+        return entry && entry->present() && state_.keepsFromSets(*entry, touch);
     });
 }
 
