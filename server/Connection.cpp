@@ -114,7 +114,7 @@ bool Connection::takeFrames() {
 bool Connection::takeFrame(const lynd::LYNDHead& head, std::string_view body) {
     switch (head.stBase.wCommand) {
         case lynd::synCommand:
-            return begin(head.stExtend.stSyn);
+            return !isReady_ && begin(head.stExtend.stSyn);  // a name stands for the whole connection
         case lynd::authRequestCommand:
             return checkLogin(decrypted(body));
         case lynd::dataCommand:
@@ -165,10 +165,13 @@ bool Connection::agreeOnKey(uint8_t method, const lynd::LYNDKeyReq& request, lyn
 bool Connection::checkLogin(std::string_view body) {
     lynd::LYNDBody request;
     BrexReadBuf buf{body.data(), 0, static_cast<uint32_t>(body.size())};
-    if (request.unpack(lynd::authRequestCommand, buf) || !mayLogIn(accountType_, request.stAuthReq)) {
+    if (request.unpack(lynd::authRequestCommand, buf) ||
+        !mayLogIn(accountType_, request.stAuthReq, link_.secret)) {
         stop(lynd::tokenInvalid);
         return true;
     }
+    // Without a token he may be anybody, whatever name he gives.
+    if (!link_.secret.empty() && request.stAuthReq.wAuthType == lynd::noAuth) openId_.clear();
     lynd::LYNDBody answer;
     answer.construct(lynd::authAnswerCommand);
     answer.stAuthRsp.stAccount.wType = accountType_;

@@ -17,6 +17,7 @@ namespace server {
 struct Link {
     bool compresses = true;
     std::string dhPrime;        // for clients that want to agree on a key
+    std::string secret;         // that the players' tokens have to end with
     Fault fault = Fault::none;  // the next one, for tests
     uint32_t stopReason = 0;
 };

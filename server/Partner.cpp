@@ -4,6 +4,7 @@
 #include <fstream>
 #include <map>
 #include <optional>
+#include <random>
 
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "connection/Socket.h"
@@ -143,6 +144,17 @@ bool changePhone(const std::filesystem::path& folder, const Partner& partner) {
     return true;
 }
 
+// This run's. Whoever doesn't have it is another user of this computer, or a web page.
+const std::string& secret() {
+    static const std::string secret = [] {
+        std::random_device chance;
+        std::string letters(32, 'a');
+        for (char& letter : letters) letter += chance() % 26;
+        return letters;
+    }();
+    return secret;
+}
+
 std::optional<engine::Image> pictureIn(const std::string& file) {
     const auto bytes = engine::Files::get().read(file);
     return bytes ? engine::Image::decode(*bytes) : std::nullopt;
@@ -159,9 +171,12 @@ void tellThatNothingIsSaved(const std::filesystem::path& folder) {
 }  // namespace
 
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
-    : web(folder / "server/web"),
-      town({.players = folder / "server/players", .cannotSave = [folder] { tellThatNothingIsSaved(folder); }}) {
+    : web(folder / "server/web", secret()),
+      town({.players = folder / "server/players",
+            .cannotSave = [folder] { tellThatNothingIsSaved(folder); },
+            .secret = secret()}) {
     tables();
+    host::phone().secret = secret();
     standFor(folder, *this);
     bringFaces(folder);
     platformPictures = web.fileAddress() + "/heads/";

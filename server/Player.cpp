@@ -100,8 +100,8 @@ std::string bytesOf(const std::filesystem::path& file) {
 // Keeps a damaged file under another name: somebody may be able to rescue something from it.
 void setAside(const std::filesystem::path& file) {
     auto aside = file;
-    for (int i = 1; std::filesystem::exists(aside += ".damaged" + std::to_string(i)); ++i) aside = file;
     std::error_code error;
+    for (int i = 1; std::filesystem::exists(aside += ".damaged" + std::to_string(i), error); ++i) aside = file;
     std::filesystem::rename(file, aside, error);
     engine::log("town server: %s could not be read; it is now %s", file.c_str(), aside.c_str());
 }
@@ -178,9 +178,10 @@ void Players::readAll() {
     std::vector<std::filesystem::path> files;
     std::error_code problem;
     std::filesystem::create_directories(folder_, problem);  // the player may have deleted it, to begin anew
-    for (const auto& file : std::filesystem::directory_iterator(folder_, problem)) {
-        const bool isNew = file.path().extension() == fileEnding && !files_.contains(file.path().filename());
-        if (isNew) files.push_back(file.path());
+    const std::filesystem::directory_iterator end;
+    for (std::filesystem::directory_iterator file(folder_, problem); file != end; file.increment(problem)) {
+        const auto& path = file->path();
+        if (path.extension() == fileEnding && !files_.contains(path.filename())) files.push_back(path);
     }
     for (const auto& file : files) read(file);
 }

@@ -12,6 +12,7 @@
 #include "connection/Socket.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
+#include "protocol/login/Post.records.h"
 #include "server/Waits.h"
 
 using PelkoProtocol::CSMSG;
@@ -36,7 +37,7 @@ void send(Connection& connection, const CSMSG& message) {
 }  // namespace
 
 TownServer::TownServer(const Options& options)
-    : link_{.compresses = options.compresses, .dhPrime = options.dhPrime},
+    : link_{.compresses = options.compresses, .dhPrime = options.dhPrime, .secret = options.secret},
       players_(options.players),
       cannotSave_(options.cannotSave),
       request_(std::make_unique<CSMSG>()),
@@ -155,6 +156,8 @@ void TownServer::take(Connection& connection, std::string_view payload) {
         engine::log("town server: a request does not unpack (%d)", result);
         return;
     }
+    // Before the login the game asks for the notices, and so may anybody.
+    if (connection.openId().empty() && request_->stHead.wMsgID != PelkoProtocol::Post_Request::messageId) return;
     if (listener_) listener_(*request_);
     serve(connection, [&](Call& call) {
         answer_->stHead.ullUid = call.player.uid();

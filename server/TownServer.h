@@ -24,6 +24,7 @@ public:
         bool compresses = true;
         std::string dhPrime;               // hexadecimal, for clients that want to agree on a key
         std::function<void()> cannotSave;  // called each time that saving begins to fail
+        std::string secret;                // players' tokens have to end with it
     };
     TownServer() : TownServer(Options{}) {}
     explicit TownServer(const Options& options);

@@ -67,8 +67,10 @@ private:
 }  // namespace
 
 struct WebServer::State {
-    explicit State(const std::filesystem::path& folder)
-        : files(folder / "files"), resources(certificate.get(), certificate.key()) {
+    State(const std::filesystem::path& folder, const std::string& secret)
+        : way(secret.empty() ? "" : "/" + secret),
+          files(folder / "files"),
+          resources(certificate.get(), certificate.key()) {
         serve(resources, folder, resourcePort, resourceThread);
         serve(store, folder, storePort, storeThread);
     }
@@ -81,18 +83,18 @@ struct WebServer::State {
     }
 
     void serve(httplib::Server& web, const std::filesystem::path& folder, int& port, std::thread& thread) {
-        web.set_mount_point("/", folder.string());
+        web.set_mount_point(way + "/", folder.string());
         web.set_payload_max_length(largestBody);
         // Reached only when the folder has no such file. Then no version of the app may download anything.
-        web.Get("/httpRes/versionControl.txt", [](const httplib::Request&, httplib::Response& response) {
+        web.Get(way + "/httpRes/versionControl.txt", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("none\n", "text/plain");
         });
-        web.Get("/pages/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
+        web.Get(way + "/pages/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
             const std::string_view text = pageText(request.matches[1].str());
             response.status = text.empty() ? 404 : 200;
             response.set_content(std::string(text), "text/plain");
         });
-        web.Post("/(files|upload_common_file|download_common_file)",
+        web.Post(way + "/(files|upload_common_file|download_common_file)",
                  [this](const httplib::Request& request, httplib::Response& response) {
                      response.set_content(files.answer(request.body), binary);
                  });
@@ -101,6 +103,7 @@ struct WebServer::State {
         while (!web.is_running()) std::this_thread::yield();
     }
 
+    const std::string way;  // to everything
     Certificate certificate;
     FileStore files;
     httplib::SSLServer resources;
@@ -109,16 +112,17 @@ struct WebServer::State {
     std::thread resourceThread, storeThread;
 };
 
-WebServer::WebServer(std::filesystem::path folder) : state_(std::make_unique<State>(folder)) {}
+WebServer::WebServer(const std::filesystem::path& folder, const std::string& secret)
+    : state_(std::make_unique<State>(folder, secret)) {}
 
 WebServer::~WebServer() = default;
 
 std::string WebServer::resourceAddress() const {
-    return "https://127.0.0.1:" + std::to_string(state_->resourcePort);
+    return "https://127.0.0.1:" + std::to_string(state_->resourcePort) + state_->way;
 }
 
 std::string WebServer::fileAddress() const {
-    return "http://127.0.0.1:" + std::to_string(state_->storePort);
+    return "http://127.0.0.1:" + std::to_string(state_->storePort) + state_->way;
 }
 
 std::string WebServer::certificate() const {

@@ -27,6 +27,9 @@ build() { # build PRESET [TARGET...]
     # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
+    # After the project has moved, CMake would refuse what it has noted elsewhere.
+    local notes=$root/build/$preset/CMakeCache.txt
+    [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$notes" 2>/dev/null)" -ef "$root" ] || rm -f "$notes"
     (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
         { cat "$root/build/configure.log" >&2; return 1; }
     cmake --build "$root/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}

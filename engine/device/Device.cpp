@@ -67,6 +67,7 @@ std::string userFolder(const std::string& title) {
     const passwd* user = home && *home ? nullptr : getpwuid(getuid());
     if (user) setenv("HOME", user->pw_dir, true);
     char* path = SDL_GetPrefPath("", title.c_str());
+    if (!path) log("%s", SDL_GetError());
     const std::string folder = path ? path : "";
     SDL_free(path);
     return folder;

@@ -37,8 +37,9 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
         path_ = fs::canonical(folder, missing);
     }
     if (path_.empty()) {
-        problem_ = meansNoRoom(failure.value()) ? noRoomIn(folder)
-                                                : "The folder " + folder.string() + " can't be made." + advice;
+        const std::string name = folder.empty() ? "for your town" : folder.string();
+        problem_ =
+            meansNoRoom(failure.value()) ? noRoomIn(folder) : "The folder " + name + " can't be made." + advice;
         return;
     }
     if (std::ranges::any_of(gameFolders, [this](const fs::path& game) { return holds(path_, game); })) {

@@ -35,6 +35,7 @@ struct Phone {
     std::function<bool(int diamonds)> shop;
     // Hears what has gone out: the text for one friend, or an empty one with a picture for all.
     std::function<void(const std::string& text)> shared;
+    std::string secret;  // that the town server wants at the end of each token
     bool hasSorel = true, hasLumo = true, hasGorm = false;
     bool canAddFriends = true;
     KondelVector<KondelNoticeInfo> notices;  // that the operators have published

@@ -24,8 +24,14 @@ void tell(void (OvoObserverProxy::*operation)(const Result&) const, const Result
     });
 }
 
+// The town server's secret is new at each start, so that it comes to the tokens only as the game gets them.
+sLoginRet withSecret(sLoginRet account) {
+    for (TokenRet& token : account.tokens) token.value += host::phone().secret;
+    return account;
+}
+
 void tellLogin(const sLoginRet& result) {
-    tell(&OvoObserverProxy::OnLoginNotify, KondelCovertTypeUtils::LoginRetToKondelLoginRet(result));
+    tell(&OvoObserverProxy::OnLoginNotify, KondelCovertTypeUtils::LoginRetToKondelLoginRet(withSecret(result)));
 }
 
 sLoginRet newAccount(int platform) {
@@ -72,7 +78,7 @@ void OvoPlatform::OvoSetObserver(OvoPlatformObserver* newObserver) {
 void OvoPlatform::OvoSetSaveUpdateObserver(OvoSaveUpdateObserver*) {}
 
 int OvoPlatform::OvoGetLoginRecord(sLoginRet& record) {
-    record = host::readAccount();
+    record = withSecret(host::readAccount());
     return record.platform;
 }
 

@@ -98,14 +98,14 @@ int complain(const std::string& problem) {
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     namespace fs = std::filesystem;
     Options options = parse(argc, argv);
     if (!options.problem.empty()) return complain(options.problem + " ./play --help lists the options.");
     if (options.help) return std::printf(usage, engine::userFolder().c_str()) < 0;
 
     const fs::path build = fs::canonical("/proc/self/exe").parent_path();
-    options.device.resourceFolders = {build / "resources", fs::canonical(build / "../../resources")};
+    options.device.resourceFolders = {build / "resources", fs::canonical(SOURCE_DIR "/resources")};
     const bool hasJourney = !options.journey.empty(),
                beginsAnew = hasJourney && options.device.writableFolder.empty();
     std::string& folder = options.device.writableFolder;
@@ -134,4 +134,6 @@ int main(int argc, char** argv) {
     }
     GamePlay::EndNetworkThread();
     return result;
+} catch (const std::exception& problem) {
+    return complain(problem.what());
 }

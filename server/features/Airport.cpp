@@ -16,6 +16,7 @@
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Tours.h"
+#include "server/Tours.records.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -685,12 +686,16 @@ void addPlaneDrawing(Call& call) {
 }
 
 void watchTours(Call& call) {
-    if (const int left = updatePlanesOnTour(call)) {
-        call.later(left, [](Call& then) {
-            airfield::tellHangar(then);
-            watchTours(then);
-        });
-    }
+    const int left = updatePlanesOnTour(call);
+    const uint32_t end = left ? call.now + static_cast<uint32_t>(left) : 0;
+    call.player.state<TourWatch>().dwNextEnd = end;
+    if (!left) return;
+    call.later(left, [end](Call& then) {
+        // Whoever began to watch the same tour has told it already, and watches the next one.
+        if (then.player.state<TourWatch>().dwNextEnd != end) return;
+        airfield::tellHangar(then);
+        watchTours(then);
+    });
 }
 
 Plane* planeWithIndex(Call& call, uint32_t index) {

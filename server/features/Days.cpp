@@ -18,12 +18,13 @@ using server::Call;
 namespace server::days {
 
 // The days as of today, which is `dwLast`. A new day counts only once, and a full calendar begins anew. They are
-// those of the player's own calendar: whoever flies west lives a date twice, and for him the first one goes on.
+// those of the player's own calendar: whoever flies west lives a date twice, and for him the first one goes on. A
+// town that is further ahead comes from a computer whose clock was, and goes on from today.
 LoginDays& daysOf(Call& call) {
     LoginDays& days = call.player.state<LoginDays>();
-    const uint32_t now =
-        std::max(days.dwLast, static_cast<uint32_t>(server::onTheWall(call.now) / server::secondsADay));
-    if (!days.dwFirst) days.dwFirst = now;
+    uint32_t now = static_cast<uint32_t>(server::onTheWall(call.now) / server::secondsADay);
+    if (days.dwLast > now && days.dwLast <= now + 2) now = days.dwLast;
+    days.dwFirst = days.dwFirst ? std::min(days.dwFirst, now) : now;
     if (days.dwLast != now) {
         const auto longest = tables().comingAgain.getContinLoginConfig().size();
         // `bRun` is the place in the row of rewards. It only moves on when the last reward was taken, so a missed

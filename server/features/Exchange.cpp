@@ -93,7 +93,8 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
     belongings.add(offer->dwItemID, offer->dwItemNum * count);
     belongings.tellChanges();
 
-    server::didWork(call, QuestWork::exchangeAtPort, 0, count);
+    constexpr int port = 0;
+    if (wish.bExchangeType == port) server::didWork(call, QuestWork::exchangeAtPort, 0, count);
     SailExchangeRsp& told = response.stResponseParam.stSailExchangeRsp;
     told.dwExchangeID = wish.dwExchangeID;
     told.bExchangeType = wish.bExchangeType;

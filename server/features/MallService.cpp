@@ -520,7 +520,9 @@ MallQueue& queueOf(server::Call& call, int mallId) {
     MallQueues& all = call.player.state<MallQueues>();
     const int place = std::clamp<int>(mallId, 1, std::size(all.astQueue));
     while (all.bNumber < place) all.astQueue[all.bNumber++] = {.iCustomers = curious, .dwCounted = call.now};
-    return all.astQueue[place - 1];
+    MallQueue& queue = all.astQueue[place - 1];
+    queue.dwCounted = std::min(queue.dwCounted, call.now);
+    return queue;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
+#include "server/Medals.h"
 #include "server/Parking.h"
 #include "server/Quests.h"
 #include "server/Renown.h"
@@ -169,6 +170,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
     belongings.add(server::prestigePoints, -times * row->dwPrice);
     belongings.add(row->dwItemID, times * row->dwItemNum);
     belongings.tellChanges();
+    server::countHousesForMedals(call, row->dwItemID, times * row->dwItemNum);
     response.stResponseCmd.stPrestigeExchangeRsp = {
         .dwExchangeID = wish.dwExchangeID,
         .wRemainExchangeTimes = static_cast<uint16_t>(row->dwLimit ? row->dwLimit - made : 0)};

@@ -312,7 +312,7 @@ std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
     const auto* row = rowOf(flight.dwPointID);
     const auto* goods = goodsOf(call, flight);
     if (!row || !goods || !flight.dwBegin) return {};
-    const int64_t seconds = row->dwFlyTime - int64_t{leftOf(flight, call.now)};
+    const int64_t seconds = std::max<int64_t>(row->dwFlyTime - int64_t{leftOf(flight, call.now)}, 0);
     const int load =
         goods->dwBonusPercent * static_cast<int>(flight.dwTotalLoad) / std::max(goods->dwMaxItemNum, 1);
     const TourEarnings earned = tourEarnings(*row, seconds, load);

@@ -10,6 +10,7 @@
 #include "net/MessageManager.h"
 #include "protocol/Notices.records.h"
 #include "protocol/login/Login.records.h"
+#include "protocol/login/Post.records.h"
 #include "server/Attributes.h"
 #include "server/KeyValueBody.h"
 #include "server/Partner.h"
@@ -169,6 +170,18 @@ TEST(TownServer, BearsThatItsFolderIsDeleted) {
     EXPECT_TRUE(fs::exists(folder));
 }
 
+// The disk with it is gone: whatever is asked there fails.
+TEST(TownServer, BearsThatItsFolderCannotBeReached) {
+    const fs::path folder = freshFolder("players");
+    server::Players players(folder);
+    server::attribute(players.withOpenId("anna"), server::gold) = 77;
+    players.save(players.withOpenId("anna"));
+    fs::remove_all(folder);
+    fs::create_directory_symlink(folder, folder);
+    EXPECT_EQ(server::attribute(players.withOpenId("anna"), server::gold), 77);
+    fs::remove(folder);
+}
+
 // A clock was years ahead when the player last played, and has been set right.
 TEST(TownServer, HasATimeThatNeverRunsBackwards) {
     constexpr int64_t day = 86'400'000, start = 20'000 * day + 12'000, ahead = start + 1000 * day + 500;
@@ -292,6 +305,31 @@ TEST(TownServer, RunsOnItsOwnThread) {
     EXPECT_EQ(result, Heartbeat_Response::messageId);
 }
 
+// Other users of the computer find its port, and all accounts have the same names.
+TEST(TownServer, LetsNobodyInWithoutItsSecret) {
+    Peer peer({.secret = "secret"});
+    Client owner, stranger, nameless;
+    prepareLumo(owner);
+    ASSERT_EQ(lyndapi_set_token(owner, "token-secret", 12), 0);
+    ASSERT_EQ(connectTo(peer, owner), 0);
+    prepareLumo(stranger);
+    EXPECT_NE(connectTo(peer, stranger), 0);
+
+    // Without any token he is nobody, whatever he calls himself, and gets the notices before the login alone.
+    const tagLYNDAccount account = textAccount(0, "player");
+    ASSERT_EQ(lyndapi_create(&nameless.handle), 0);
+    ASSERT_EQ(lyndapi_init(nameless, 0x60001, LYND_PLATFORM_PHONE, LYND_AUTH_NONE, LYND_ENCRYPT_AES,
+                           LYND_KEY_MAKING_SERVER, 102400),
+              0);
+    ASSERT_EQ(lyndapi_set_account(nameless, &account), 0);
+    ASSERT_EQ(connectTo(peer, nameless), 0);
+    ASSERT_EQ(send(nameless, packed<Heartbeat_Request>()), 0);
+    ASSERT_EQ(send(nameless, packed<Post_Request>()), 0);
+    EXPECT_EQ(receive(nameless), Post_Response::messageId);
+    ASSERT_EQ(send(owner, packed<Heartbeat_Request>()), 0);
+    EXPECT_EQ(receive(owner), Heartbeat_Response::messageId) << "he was thrown out";
+}
+
 TEST(WebServer, ServesTheResourceCheckToThoseWhoTrustIt) {
     const fs::path folder = freshFolder("web");
     fs::create_directories(folder / "httpRes");
@@ -330,4 +368,16 @@ TEST(WebServer, StoresFilesAndHasTheTextsOfPages) {
     fs::remove_all(folder / "files");
     EXPECT_EQ(ask({{"filekey", "voice"}, {"totalsize", "3"}, {"filedata", voice}}), server::KeyValues())
         << "nothing can be written";
+}
+
+// A web page can send to any port, and other users of the computer can read from it.
+TEST(WebServer, HasNothingForWhoDoesNotKnowItsSecret) {
+    const server::WebServer web(freshFolder("closed"), "secret");
+    const std::string address = web.fileAddress(), voice = server::encode({{"filedata", "voice"}});
+    httplib::Client client(address.substr(0, address.rfind('/')));
+    for (const auto& [way, status] : {std::pair{"/secret", 200}, std::pair{"", 404}}) {
+        EXPECT_EQ(client.Post(way + std::string("/files"), voice, "application/octet-stream")->status, status);
+        for (const char* const file : {"/files/1", "/pages/help", "/httpRes/versionControl.txt"})
+            EXPECT_EQ(client.Get(way + std::string(file))->status, status) << file;
+    }
 }

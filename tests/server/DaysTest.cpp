@@ -70,6 +70,18 @@ TEST_F(Days, GoOnByOneWheneverOnThemThePlayerComes) {
     EXPECT_EQ(offered(), std::pair(1, 8)) << "after a whole row the next one begins";
 }
 
+// A clock was a year ahead while he played, and has been set right.
+TEST_F(Days, GoOnInATownThatHasFallenBack) {
+    at(365, 12);
+    taken();
+    for (int day = 1; day <= 3; ++day) {
+        at(day, 12);
+        server::Call call = calling();
+        EXPECT_EQ(taken(), std::pair(day, day));
+        EXPECT_EQ(server::daysHere(call), day);
+    }
+}
+
 // Days once ended at midnight UTC for everybody.
 TEST_F(Days, OfATownStoredBeforeGoOn) {
     for (const char* const zone : {losAngeles, "UTC", tokyo}) {

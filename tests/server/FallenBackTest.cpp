@@ -4,6 +4,7 @@
 #include "protocol/town/Dancing.records.h"
 #include "server/Airport.h"
 #include "server/Beside.h"
+#include "server/Mall.h"
 #include "server/People.h"
 #include "server/Stage.h"
 #include "tests/support/AskedServer.h"
@@ -52,6 +53,16 @@ TEST_F(ATownFallenBack, PaysNothingForADanceThatHasNotBegun) {
     };
     EXPECT_EQ((tries<Dancing_Request, Dancing_Response>(DANCING_KICKOUT, fill)), 0);
     EXPECT_EQ(own(server::gold), before);
+}
+
+TEST_F(ATownFallenBack, HasNoMoreCustomersThanCame) {
+    const auto waiting = [this] {
+        server::Call call = calling();
+        return server::customersWaiting(call, 1);
+    };
+    const int before = waiting();
+    now -= hour;
+    EXPECT_EQ(waiting(), before);
 }
 
 TEST_F(ATownFallenBack, HasNoVotesBeforeItsContest) {

@@ -24,6 +24,10 @@ struct ServerVehicles : AskedServer {
                    })
             .wResult;
     }
+    void told(const CSMSG& notice) override {
+        hangarNotices += notice.stHead.wMsgID == Air_Response::messageId &&
+                         notice.body<Air_Response>().bCommand == AIR_FETCH_GARAGE_PLANE;
+    }
     template <class Wish>
     void air(int command, const Wish& wish) {
         const auto fill = [&](Air_Request& body) { body.stRequestParam.template arm<Wish>() = wish; };
@@ -50,6 +54,8 @@ struct ServerVehicles : AskedServer {
         air(AIR_FLIGHT_AWARD, FlightAwardReq{.dwPlaneIndex = plane});
         return own(server::gold) - before;
     }
+
+    int hangarNotices = 0;
 };
 
 TEST_F(ServerVehicles, NeedRoomUnlessTheyAreGifts) {
@@ -74,6 +80,16 @@ TEST_F(ServerVehicles, EarnMoreOnToursFromAFineTerminal) {
     server::Belongings(call).add(sunny, 1);
     const int usual = tour(plane, plain);
     EXPECT_EQ(tour(plane, sunny), usual + (usual + 9) / 10);
+}
+
+// Each return from a friend's town asks for the hangar.
+TEST_F(ServerVehicles, AreToldOnceWhenTheyComeFromATour) {
+    const uint32_t plane = greatPlane();
+    air(AIR_BEGIN_FLIGHT, BeginFlightReq{.dwPlaneIndex = plane, .dwPointID = 1});
+    for (int i = 0; i < 3; ++i) ask<Air_Request, Air_Response>(AIR_FETCH_GARAGE_PLANE, [](auto&) {});
+    hangarNotices = 0;
+    wait(3600);
+    EXPECT_EQ(hangarNotices, 1);
 }
 
 // A friend loads a tour, too. Whoever has chosen more than he leaves room for loads what still fits.

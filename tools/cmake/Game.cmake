@@ -25,3 +25,4 @@ add_dependencies(game generate_records)
 
 add_executable(play platform/host/main.cpp)
 target_link_libraries(play PRIVATE game)
+target_compile_definitions(play PRIVATE SOURCE_DIR="${PROJECT_SOURCE_DIR}") # build/ may be a link to another disk

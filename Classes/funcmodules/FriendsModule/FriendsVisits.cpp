@@ -72,6 +72,7 @@ void loadNeighbourhood(const VisitOtherData& town, uint64_t owner) {
         DisplayStandEntryItemMgr::getInstance()->removeAllItem();
         cars->removeParkingItem();
         planes()->removePlaneItems();
+        planes()->getTourApronData()->setAirFlightList({});
         return;
     }
     MallEntryItemMgr::getInstance()->setOtherMallItemsData(town.stMallList, level);

@@ -102,11 +102,12 @@ void MailMgr::SendDelMutiMailReq() {
 
 // --- Answers.
 
-// A letter may come while the mailbox is open. All pages are read again, and what he reads stays there meanwhile.
+// A letter may come while the mailbox is open, also because another is being taken: then there are as many as
+// before. All pages are read again, and what he reads stays there meanwhile.
 void MailMgr::counted(int count) {
-    const bool hasGrown = count > count_;
+    const bool isNew = count >= count_;
     SetMailNum(count);
-    if (!hasGrown || !whileOpen(dialog_)) return;
+    if (!isNew || !whileOpen(dialog_)) return;
     const Asked::Quietly quietly;
     fetchFrom(0);
 }

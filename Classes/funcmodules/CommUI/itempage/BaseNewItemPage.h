@@ -17,6 +17,7 @@ public:
 
     virtual void SetData(int itemId, int count) = 0;
     virtual void SetInfoGroupVisible(bool visible);
+    using Layer::setVisible;  // beside the one below
 
 protected:
     virtual void _initUI();

@@ -163,7 +163,10 @@ void ProfileDialog::openPage(int page) {
 }
 
 void ProfileDialog::fetchPage() {
-    if (page() == PersonalMgr::messageBoardTab && board_->isToTheEnd()) board()->FetchNewMsg();
+    if (page() == PersonalMgr::messageBoardTab && board_->isToTheEnd()) {
+        if (!board()->GetMsbTotalNum()) noMessageInfo->setVisible(false);  // until the answer says so
+        board()->FetchNewMsg();
+    }
     if (page() == PersonalMgr::medalTab) MedalMgr::GetInstance()->sendFetchMedalRequest(getUid());
 }
 

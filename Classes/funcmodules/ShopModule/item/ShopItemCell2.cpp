@@ -93,7 +93,7 @@ void ShopItemCell2::showBuildingGood(const tagShop_Client& good) {
     pros->setVisible(DataManager::getInstance()->getCityData()->getMansionLevel() < building->dwNeedMansionLevel);
     tfOfficeLevel->setText(std::to_string(building->dwNeedMansionLevel));
     if (BaseShopItemPage* const page = makeBuildingPage(building->bMainClass)) {
-        showPage(page)->setData(*building);
+        showPage(page)->setBuilding(*building);
         showTime(good);
     }
 }

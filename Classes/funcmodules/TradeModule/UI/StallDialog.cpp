@@ -40,7 +40,7 @@ void StallDialog::updateDialog() {
     if (!known) friends()->FetchFriensInfoOnce();
 }
 
-void StallDialog::visit(const friendInfo* neighbour) {
+void StallDialog::goTo(const friendInfo* neighbour) {
     if (!neighbour) return;
     const uint64_t uid = neighbour->uid;
     show(false);

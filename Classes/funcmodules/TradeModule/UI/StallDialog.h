@@ -27,9 +27,9 @@ protected:
 
 private:
     void friendsCame(engine::Object*) { updateDialog(); }
-    void pressAvatarLeft() { visit(friendBefore()); }
-    void pressAvatarRight() { visit(friendAfter()); }
-    void visit(const friendInfo* neighbour);
+    void pressAvatarLeft() { goTo(friendBefore()); }
+    void pressAvatarRight() { goTo(friendAfter()); }
+    void goTo(const friendInfo* neighbour);
 
     engine::Weak<engine::Node> friendAvatarHolderLeft, friendAvatarHolderRight;
     engine::Weak<engine::Button> btnArrLeft, btnArrRight;

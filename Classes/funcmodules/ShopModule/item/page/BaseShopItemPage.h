@@ -15,7 +15,7 @@ public:
     bool init();
     const LayoutBinding& layoutBinding() const override { return binding_; }
 
-    virtual void setData(const tagBuilding_Client&) {}
+    virtual void setBuilding(const tagBuilding_Client&) {}
 
 protected:
     void showPrice(const Price& price);

@@ -71,7 +71,7 @@ const LayoutBinding ShopItemCropPage::layout{
      member<&ShopItemCropPage::crop_num>("crop_num")},
     {}};
 
-void ShopItemCropPage::setData(const tagBuilding_Client& building) {
+void ShopItemCropPage::setBuilding(const tagBuilding_Client& building) {
     showPrice(priceOf(building), canBePaid(building));
     iconHold->setVisible(building.iMaterialNum >= 1);
     if (building.iMaterialNum >= 1) material_.show(iconHold, building.dwMaterialID);
@@ -105,7 +105,7 @@ void ShopItemCropPage::showHarvest(const tagBuilding_Client& building) {
 
 // --- Buildings other than crops.
 
-void BuildingPage::setData(const tagBuilding_Client& building) {
+void BuildingPage::setBuilding(const tagBuilding_Client& building) {
     const BuildingFacts facts = buildingFacts(building.dwID, 1);
     showPrice(priceOf(building), canBePaid(building));
     write(green, std::abs(facts.green - facts.extraGreen), shop()->canBuildByGreen(&building));
@@ -134,8 +134,8 @@ const LayoutBinding ShopItemLandscapePage::layout{
      member<&ShopItemLandscapePage::btnCheck>("btnCheck")},
     {button<&ShopItemLandscapePage::pressCheck>("pressCheck")}};
 
-void ShopItemLandscapePage::setData(const tagBuilding_Client& building) {
-    BuildingPage::setData(building);
+void ShopItemLandscapePage::setBuilding(const tagBuilding_Client& building) {
+    BuildingPage::setBuilding(building);
     buildingId_ = building.dwID;
     const int tiles = building.bWidth * building.bHeight;
     const auto perTile = [tiles](int value) { return std::to_string(tiles ? std::abs(value / tiles) : 0); };
@@ -162,8 +162,8 @@ void ShopItemLandscapePage::pressCheck() {
 
 engine::Weak<engine::Node> ProducerPage::pLastTip;
 
-void ProducerPage::setData(const tagBuilding_Client& building) {
-    BuildingPage::setData(building);
+void ProducerPage::setBuilding(const tagBuilding_Client& building) {
+    BuildingPage::setBuilding(building);
     const auto outputs = outputsOf(building);
     if (!outputs.empty()) product_.show(objectHolder, outputs.front().dwItemID);
     detailTip->setVisible(false);
@@ -207,8 +207,8 @@ const LayoutBinding ShopItemProductPage::layout{
      member<&ShopItemProductPage::numer3>("numer3")},
     {menuItem<&ShopItemProductPage::pressDetail>("pressProductDetail")}};
 
-void ShopItemProductPage::setData(const tagBuilding_Client& building) {
-    ProducerPage::setData(building);
+void ShopItemProductPage::setBuilding(const tagBuilding_Client& building) {
+    ProducerPage::setBuilding(building);
     productTime->setText(PelkoUtil::toHHMMSSInChinese(building.dwBuildTime, 2));
 
     engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};

@@ -12,7 +12,7 @@ class ShopItemCropPage : public BaseShopItemPage {
 public:
     static const LayoutBinding layout;
     ShopItemCropPage() : BaseShopItemPage(layout) {}
-    void setData(const tagBuilding_Client& building) override;
+    void setBuilding(const tagBuilding_Client& building) override;
 
 private:
     void showHarvest(const tagBuilding_Client& building);
@@ -26,7 +26,7 @@ private:
 class BuildingPage : public BaseShopItemPage {
 public:
     using BaseShopItemPage::BaseShopItemPage;
-    void setData(const tagBuilding_Client& building) override;
+    void setBuilding(const tagBuilding_Client& building) override;
 
 protected:
     engine::Weak<engine::Label> green, prosperity;
@@ -42,7 +42,7 @@ class ShopItemLandscapePage : public BuildingPage {
 public:
     static const LayoutBinding layout;
     ShopItemLandscapePage() : BuildingPage(layout) {}
-    void setData(const tagBuilding_Client& building) override;
+    void setBuilding(const tagBuilding_Client& building) override;
 
 protected:
     virtual void _setUI();
@@ -65,7 +65,7 @@ class ShopItemMiraclePage : public ShopItemLandscapePage {
 class ProducerPage : public BuildingPage {
 public:
     using BuildingPage::BuildingPage;
-    void setData(const tagBuilding_Client& building) override;
+    void setBuilding(const tagBuilding_Client& building) override;
 
 protected:
     void pressDetail();
@@ -82,7 +82,7 @@ class ShopItemProductPage : public ProducerPage {
 public:
     static const LayoutBinding layout;
     ShopItemProductPage() : ProducerPage(layout) {}
-    void setData(const tagBuilding_Client& building) override;
+    void setBuilding(const tagBuilding_Client& building) override;
 
 private:
     engine::Weak<engine::Label> productTime, numer1, numer2, numer3;
