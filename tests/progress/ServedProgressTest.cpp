@@ -41,13 +41,13 @@ TEST_F(ServedProgress, DaysBringTheirRewardsOnce) {
     auto* const activities = ActivityMgr::GetInstance();
     EXPECT_EQ(activities->GetCurrentContinLoginDay(), 1);
     EXPECT_EQ(activities->GetCurrentDailySignDay(), 1);
-    const int hammers = own(BASEINFO_TYPE_HAMMER);
+    const int diamonds = own(BASEINFO_TYPE_DIAMOND);
     for (int i = 0; i < 2; ++i) {
         activities->SendActivityRewardRequest(DRAW_REWARD_CONTINUOUS_LOGIN);
         activities->SendActivityRewardRequest(DRAW_REWARD_SIGN_IN);
         run(2);
     }
-    EXPECT_EQ(own(BASEINFO_TYPE_HAMMER), hammers + 2 + 1);
+    EXPECT_EQ(own(BASEINFO_TYPE_DIAMOND), diamonds + 3 + 2);
 }
 
 TEST_F(ServedProgress, ARewardThatWasLeftYesterdayLiesInTheMail) {

@@ -5,8 +5,11 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
+#include "data/tables/QuestConfigData.h"
 #include "engine/device/Input.h"
 #include "engine/device/Window.h"
 #include "protocol/town/Building.records.h"
@@ -55,6 +58,18 @@ struct Editing : TownEdit {
     engine::Ref<MapItem> house, road;
     uint32_t lastUid = 0;
 };
+
+// What is new has to be placed anyway, so that alone teaches nobody how to move a house.
+TEST_F(Editing, TheQuestAboutMovingIsDoneByTakingWhatStandsThere) {
+    config<QuestConfigData>().Load();
+    answer(Quest_Notify{
+        .stQuestProgressList = {.bQuestNumber = 1, .astQuestProgress = {{.iQuestID = 300503, .bNodeNumber = 1}}}});
+    EditorMgr::GetInstance()->changeOperation(OPERATION_PLACE_FROM_SHOP);
+    EditorMgr::GetInstance()->changeOperation(OPERATION_NORMAL);
+    EXPECT_TRUE(allSent<Quest_Request>().empty());
+    takeInHand(house);
+    EXPECT_EQ(sent<Quest_Request>().bCommand, QUEST_FINISH_CONDITION);
+}
 
 TEST_F(Editing, ALongPressTakesABuildingInHand) {
     engine::fingerDown(0, on(house));

@@ -30,9 +30,9 @@ MapItemStatusController::MapItemStatusController() {
 void MapItemStatusController::statusChanged(engine::Object* payload) {
     const auto* data = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
     if (!data) return;
-    constexpr int questEditsTown = 35;
+    constexpr int questMovesBuildings = 35;  // done by taking one in hand, not by placing a new one
     apply(data->status);
-    if (isEditing(data->status)) quests()->SendFinishCondRequest(questEditsTown);
+    if (data->status == OPERATION_EDIT_ITEM) quests()->SendFinishCondRequest(questMovesBuildings);
 }
 
 void MapItemStatusController::apply(int status) {
