@@ -15,8 +15,13 @@ const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // n
 bool isFriend(Call& call, const Person& person);  // a friend on the platform, or followed by the player
 int friendCount(Call& call);
 std::vector<const Person*> friendsOf(Call& call);
-// The first of them who isn't there yet, or null. Ana comes before all others.
-const Person* nextGuest(Call& call, std::span<const uint64_t> there);
+// The same, in the order in which they come by themselves. Before long it begins with another one.
+std::vector<const Person*> friendsInTurn(Call& call);
+enum class GuestPlace { lot, apron, berth };
+// The first of these who isn't there yet, or null. Each kind of place begins with somebody else.
+const Person* nextGuest(Call& call, GuestPlace place, std::span<const uint64_t> there);
+// The first of these. There always is one, since nobody can give up his friends on the login platform.
+const Person& nextFriend(Call& call);
 // Notes that the player is visiting that town today. Somebody whom he follows may then follow back.
 void visited(Call& call, uint64_t uid);
 PelkoProtocol::VisitedTown* todaysVisit(Call& call, uint64_t uid);  // null for none

@@ -20,7 +20,11 @@ enum class MailKind : uint16_t {
     welcome = 287,
     guildTask = 288,
     contestPrize = 289,
-    leftBehind = 290
+    leftBehind = 290,
+    thanksForSpeed = 291,
+    thanksForComing = 292,
+    thanksForFineCar = 293,
+    thanksForPrettyCar = 294
 };
 
 // Puts a letter into the player's box, and tells him. Its subject is the first of the things. What doesn't fit

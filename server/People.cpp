@@ -84,7 +84,7 @@ std::vector<Person> everybody() {
                           .charmLevel = i % 7 + 1,
                           .prosperity = 2400 + level * (60 + level * 20) + i * 37 % 400,
                           .outfit = strangers[i].outfit,
-                          .isOnline = i % 3 == 0,
+                          .isOnline = i % 7 != 6,  // all who stand in the guilds' parks are
                           .tie = Tie::stranger,
                           .area = homes.empty() ? 0 : homes[static_cast<size_t>(i) % homes.size()],
                           .mood = strangers[i].mood});

@@ -357,39 +357,54 @@ void tellAprons(Call& call) {
     call.tell(notice);
 }
 
-void land(Landing& at, std::string_view openId, uint32_t planeId, uint16_t level, uint32_t since) {
+void land(Landing& at, uint64_t owner, uint32_t planeId, uint16_t level, uint32_t since) {
     at.dwSince = since;
     at.dwPlaneIdx = 1;
     at.dwPlaneID = planeId;
     at.wPlaneLevel = level;
-    at.ullOwner = uidOf(openId);
+    at.ullOwner = owner;
 }
 
-void anaBoards(Call& call) {
+// A friend boards the first plane that has nobody aboard, unless he sits in another one.
+void friendBoards(Call& call) {
+    std::vector<uint64_t> aboard;
+    for (const Landing& at : stateOf(call).astLanding)
+        aboard.insert(aboard.end(), at.planeMember, at.planeMember + at.wNumber);
     for (int position = 1; Landing* at = readyApron(call, position); ++position) {
-        if (at->ullOwner != uidOf("ben") || at->wNumber || at->wPassword) continue;
-        at->planeMember[at->wNumber++] = uidOf("ana");
+        if (!told(*at, call.now).dwLeftTime || at->wNumber || at->wPassword) continue;
+        aboard.push_back(at->ullOwner);
+        const Person* const passenger = server::nextGuest(call, GuestPlace::apron, aboard);
+        if (!passenger) return;
+        at->planeMember[at->wNumber++] = passenger->uid;
         return tellAprons(call);
     }
 }
 
-void benLands(Call& call) {
+// Whose planes are there already sends another one only when all friends' are.
+uint64_t nextPilot(Call& call) {
+    std::vector<uint64_t> there;
+    for (const Landing& at : stateOf(call).astLanding) there.push_back(at.ullOwner);
+    const Person* const pilot = server::nextGuest(call, GuestPlace::apron, there);
+    return pilot ? pilot->uid : server::nextFriend(call).uid;
+}
+
+void friendLands(Call& call) {
     constexpr int guestsADay = 12;
     Today today(call);
     if (call.now < stateOf(call).dwNextGuest || !today.left(Daily::guestsPlanes, guestsADay)) return;
     for (int position = 1; Landing* at = readyApron(call, position); ++position) {
         if (at->ullOwner) continue;
         today.count(Daily::guestsPlanes);
-        land(*at, "ben", albatross, 1, call.now);
+        land(*at, nextPilot(call), albatross, 1, call.now);
         tellAprons(call);
-        return call.later(passengerAfter, anaBoards);
+        return call.later(passengerAfter, friendBoards);
     }
 }
 
 void expectGuest(Call& call) {
     uint32_t& next = stateOf(call).dwNextGuest;
     if (next <= call.now) next = call.now + guestAfter;
-    call.later(static_cast<int>(next - call.now), benLands);
+    call.later(static_cast<int>(next - call.now), friendLands);
 }
 
 void aprons(Call& call, const Air_Request& request, Air_Response& response) {
@@ -493,21 +508,25 @@ const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
     return nullptr;
 }
 
-// Lands a friend's plane. When it has stayed its time, the next one counts as landed at that moment.
+// Lands somebody's plane in a friend's town, and in each town others'. When it has stayed its time, the next one
+// counts as landed at that moment.
 void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const bool isFull = at.wPosID == full;
+    std::vector<uint64_t> guests;
+    for (const Person& person : server::people()) {
+        if (person.uid != owner) guests.push_back(person.uid);
+    }
+    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u) % guests.size());
     const uint32_t planeId = isFull ? dragonfly : albatross;
     const uint32_t time = stayOf(planeId);
-    land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 1, call.now - call.now % std::max(time, 1u));
+    land(at, guests.front(), planeId, 1, call.now - call.now % std::max(time, 1u));
     at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
         return;
     }
-    const int seats = qualityOf(planeId)->dwSeatNum;
-    for (const Person& person : server::people()) {
-        if (at.wNumber < seats && person.uid != owner) at.planeMember[at.wNumber++] = person.uid;
-    }
+    at.wNumber = static_cast<uint16_t>(qualityOf(planeId)->dwSeatNum);
+    std::copy_n(guests.begin() + 1, at.wNumber, at.planeMember);
 }
 
 Apron neighboursApron(Call& call, uint64_t owner, int position) {
@@ -636,9 +655,10 @@ AirportState& airport(Call& call) {
     if (!state.bNumber) {
         const uint32_t firstGuests = besideTown(call).dwFirstGuests;
         Landing &first = airfield::ownLanding(state, 1), &second = airfield::ownLanding(state, 2);
-        airfield::land(first, "ana", airfield::albatross, 3, firstGuests);
+        airfield::land(first, airfield::uidOf("ana"), airfield::albatross, 3, firstGuests);
         first.planeMember[first.wNumber++] = airfield::uidOf("ben");
-        airfield::land(second, "ben", airfield::dragonfly, 8, firstGuests - airfield::stayOf(airfield::dragonfly));
+        airfield::land(second, airfield::uidOf("ben"), airfield::dragonfly, 8,
+                       firstGuests - airfield::stayOf(airfield::dragonfly));
     }
     return state;
 }

@@ -149,7 +149,8 @@ void guestComes(Call& call) {
     std::vector<uint64_t> there;
     for (const MoorPos& guest : guests(state)) there.push_back(guest.ullOwnerID);
     const uint16_t berth = freeBerth(call);
-    const Person* const owner = berth && !state.bAway ? server::nextGuest(call, there) : nullptr;
+    const Person* const owner =
+        berth && !state.bAway ? server::nextGuest(call, GuestPlace::berth, there) : nullptr;
     if (!owner) return;
     MoorPos guest{.dwShipIdx = 1, .dwShipID = 110003, .wShipLevel = 4, .ullOwnerID = owner->uid, .wPosID = berth};
     guest.dwLeftTime = endOfMooring(guest, call.now);

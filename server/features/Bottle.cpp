@@ -21,11 +21,12 @@ int parameter(int number) {
     return server::tables().parameters.getParaConfigByID(number);
 }
 
+// In another order each day.
 std::vector<const Person*> strangers(Call& call) {
     std::vector<const Person*> strangers;
-    for (const Person& person : server::people()) {
-        if (!server::isFriend(call, person)) strangers.push_back(&person);
-    }
+    for (const Person& person : server::people()) strangers.push_back(&person);
+    std::ranges::shuffle(strangers, std::mt19937(dayOf(call)));
+    std::erase_if(strangers, [&call](const Person* person) { return server::isFriend(call, *person); });
     return strangers;
 }
 
@@ -44,13 +45,13 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
     }
     if (response.iResult) return;
 
+    // Each bottle of the day is somebody else's.
+    std::ranges::rotate(writers, writers.begin() + Today(call).times(Daily::bottles) % std::ssize(writers));
     Today(call).count(Daily::bottles);
     pay(call, server::gold, price);
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
     bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
-    std::mt19937 luck(call.now);
-    std::ranges::shuffle(writers, luck);
     writers.resize(std::min(writers.size(), wantsMany ? std::size(bottle.astBottleFriend) : 1));
     for (const Person* writer : writers) {
         bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};

@@ -46,10 +46,6 @@ size_t chance(Call& call, size_t count) {
     return luck() % count;
 }
 
-const char* someOf(Call& call, std::span<const char* const> texts) {
-    return texts[chance(call, texts.size())];
-}
-
 int roundsBegun = 0;  // in each of them everybody speaks once
 
 // Nobody speaks a second time before all others have spoken.
@@ -76,12 +72,12 @@ constexpr const char* worldTexts[] = {
     "A ship came home with a sunken crown!",
     "Look at my new roses when you come by.",
     "Rain in Gull Harbour again{6}",
-    "Selling wheat on my stall, cheap and fresh.",
+    "Have a look at my stall when you come by.",
     "One more level! Thank you all for your hearts!",
     "There is room in my parking lot.",
     "Who has seen my ladybird? It must stand with one of you.",
     "The corn is ripe, and I am late for the office.",
-    "Our guild waters its tree at noon. Join us!",
+    "The guilds' trees like water at noon.",
     "My mill never sleeps. Neither do I.{6}",
     "Has anybody found a bottle of mine?",
     "Tonight I give a concert on my stage. Bring your shoes!",
@@ -94,19 +90,81 @@ constexpr const char* worldTexts[] = {
     "I am looking for a friend who gets up early.",
     "Off to the sea. Be good to each other!",
     "Everybody is so kind here!{1}",
+    "Is it only me, or do the gulls know my name?",
+    "My scarecrow has a new coat. The crows like it.",
+    "I have painted my door blue. Twice, because it rained.",
+    "Who else talks to their tomatoes?{1}",
+    "I went out for milk and came back with a lamp post.",
+    "Does anybody know how to fold a map?",
+    "All my neighbours sing in the evening. One of them can.",
+    "I slept so well that I missed the sunrise.{6}",
+    "Somebody has left a shoe on my shore. Only one.",
+    "Greetings to everybody who is up already!",
+    "One tree more, and I can call it a forest.",
+    "The sea is as flat as a pancake. Now I am hungry.",
+    "I have counted my cottages. One is missing, or I stand in it.",
+    "My cat has the best chair, and I have the floor.",
+    "Somebody's music comes across the bay. I like it!",
+    "I wanted to sleep late, but the rooster had other plans.",
+    "The fog is so thick that I have greeted a tree.",
+    "Today I only walk around and look at things.",
+    "My umbrella and the wind don't agree.",
+    "I have a new hat, and nobody has noticed yet.{6}",
+    "A wave came up to my garden gate and went home again.",
+    "Somebody has watered my flowers. Thank you, whoever it was!{1}",
+    "My soup is too salty, but the view is perfect.",
+    "The moon was so bright that my chickens got up.",
+    "I have lost my keys. Luckily I never lock the door.",
+    "My bees work on Sundays, too. I don't.",
+    "So many visitors today! I have run out of chairs.",
+    "I am learning to whistle. The dogs are very patient.",
+    "It is quiet here. Too quiet. The children have found the paint.",
+    "A good day begins with jam.",
+    "My baker and my fisherman argue about salt.",
+    "My clock is slow, so I am never late.{6}",
+    "The best part of a walk is the way home.",
+    "I waved at a ship, and the whole crew waved back!",
+    "Somebody has called my town cute. I think so, too.",
+    "The gulls have stolen my sandwich. It was a good sandwich.",
+    "Is there a word for the smell after rain?",
+    "My weathercock looks the other way today. We have had words.",
+    "I have swept the whole square, and here come the leaves again.",
+    "Good night to the early ones, good morning to the late ones!",
+    "Nobody tells you how heavy a fountain is.",
+    "I can't find my glasses, but everything looks lovely.",
+    "Who needs lemons? My tree doesn't know when to stop.",
+    "My neighbour's goat has read my newspaper. All of it.",
+    "I have built a bench to watch the others build.",
+    "The stars are out, and so am I.",
+    "My town has a big heart, even on Mondays.{1}",
 };
-// What a person says on that day: no two people have the same sentence.
+// What a person says on that day: nobody else says it, and on the next day all have other sentences.
 const char* lineOf(const Person& person, uint32_t now) {
-    const auto place = static_cast<size_t>(&person - server::people().data());
-    return worldTexts[(place + now / secondsADay) % std::size(worldTexts)];
+    const auto people = server::people();
+    const auto place = static_cast<size_t>(&person - people.data());
+    return worldTexts[(place + now / secondsADay * people.size()) % std::size(worldTexts)];
 }
 
 constexpr const char* privateTexts[] = {
     "How nice of you to write!{1}",
     "I'm just watering the corn. And you?",
-    "Come and see my town, there is something new.",
+    "Come and see my town when you have time.",
     "I was just thinking of you!",
-    "Ha, that is just what I thought.{6}",
+    "Ask me again when the bread is out of the oven!",
+    "A message from you! Now it is a good day.{1}",
+    "Let me think about that on my way to the harbour.",
+    "Hm. My cat says yes.",
+    "I have read that out to my tomatoes. They agree.",
+    "One moment, the kettle is singing. Where were we?",
+    "It depends on the weather, like everything here.",
+    "I am writing that down, word for word.",
+    "Some things need a walk along the shore first.",
+    "You always write at the right moment.{1}",
+    "Today I say yes to everything.",
+    "I would have said the same, only slower.",
+    "Between you and me: I was just going to have a nap.{6}",
+    "You do know how to brighten a day!",
+    "My neighbour asks why I am smiling at a letter.",
 };
 
 // Whoever has just opened the chat gets several lines at once, and later one from time to time.
@@ -129,27 +187,38 @@ constexpr const char* announcements[] = {
     "The town hall wishes all mayors a sunny day!",
     "The harbour is busy: is one of your ships still idle?",
     "Remember to visit your friends. Hearts are waiting there.",
+    "The town hall's clock is right again. Before, it was right twice a day.",
+    "Lost: one umbrella. Found: three umbrellas.",
+    "The town band is practising. Thank you for your patience!",
+    "The lighthouse keeper greets all ships.",
+    "The gulls have been counted. They didn't stand still.",
+    "The weather office expects weather.",
+    "The town clerk has found his glasses. They were on his nose.",
+    "The library is missing a cookbook. The whole street smells of cake.",
+    "The post office wishes everybody a pleasant letter.",
+    "Nothing has happened today. The town hall is proud of you all.",
 };
 void announce(Call& call) {
+    static size_t turn = chance(call, std::size(announcements));
     server::tellGuild(call, GUILD_CHAT_LINE, [&](auto& notice) {
         auto& line = notice.stChatSysGuildCSRsp;
         line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
         line.stData.stSysNotice.iType = 1;
-        put(line.stData.stSysNotice.szContent, someOf(call, announcements));
+        put(line.stData.stSysNotice.szContent, announcements[turn++ % std::size(announcements)]);
     });
 }
 
-// People go on talking, and the town hall speaks after every other line. Each person has one sentence a day. So
+// People go on talking, and the town hall speaks after every fourth line. Each person has one sentence a day. So
 // once all have spoken, the pauses are longer.
-void goOnTalking(Call& call, bool withTownHall = true) {
+void goOnTalking(Call& call, int lines = 0) {
     const bool haveAllSpoken = roundsBegun > 1;
     const int pause = haveAllSpoken ? 300 : 25;
     ChatState& state = chatOf(call);
     state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
-    call.later(pause, [withTownHall](Call& later) {
+    call.later(pause, [lines](Call& later) {
         sayToWorld(later, 1);
-        if (withTownHall) announce(later);
-        goOnTalking(later, !withTownHall);
+        if (lines % 4 == 0) announce(later);
+        goOnTalking(later, lines + 1);
     });
 }
 
@@ -281,7 +350,7 @@ std::string tellCodes(Call& call, const Person& person) {
 const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int subject) {
     const Person* const person = server::personWithUid(who);
     if (!person) return;
-    static size_t turn = chance(call, std::size(privateTexts));
+    uint32_t& turn = call.player.state<PrivateTalk>().dwTurn;
     const bool tellsCodes = subject == codes;
     server::writeToPlayer(call, *person,
                           tellsCodes ? tellCodes(call, *person) : privateTexts[turn++ % std::size(privateTexts)]);
@@ -329,6 +398,23 @@ void server::readBottle(Call& call, const Person& writer) {
         "Three wishes are free. The first one is a visit to my town.",
         "This bottle held lemonade. It was very good. I owe you one.",
         "Nobody here plays chess. Do you?",
+        "The cork was harder than the letter. Hello from the other side!",
+        "If this bottle comes back to me, I will know that the earth is round.",
+        "I live one bay further on, or two. Not so far, is it?",
+        "My handwriting is bad because the boat is rocking.",
+        "Do your gulls steal the bread, too? Mine have a plan.",
+        "I have a garden, a hammock and nobody to play cards with.",
+        "The tide and I have chosen you. We are both very happy about it.",
+        "There is room for one more friend in my town. Maybe for two.",
+        "I wrote a long letter. The sea has taken all but this line.",
+        "Somewhere a whale has read this before you.",
+        "I have asked the sea for a friend. Is that you?",
+        "Please excuse the sand. It comes from my favourite beach.",
+        "My grandmother threw a bottle, too. That is how I got a grandfather.",
+        "The wind was right and the day was long, so I have written to you.",
+        "If you are a fish, please hand this on.",
+        "I only wanted to see how far it goes. Quite far, it seems!",
     };
-    writeToPlayer(call, writer, texts[(writer.uid + call.now / secondsADay) % std::size(texts)]);
+    const auto place = static_cast<size_t>(&writer - people().data());
+    writeToPlayer(call, writer, texts[(place + dayOf(call) * 5) % std::size(texts)]);
 }

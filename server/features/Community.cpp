@@ -115,14 +115,16 @@ Community stateFor(Call& call) {
     const ContestState& state = contestOf(call);
     Community told{.dwJoinTime = timeLeft(call), .bLike = state.bLike, .dwBidding = state.dwBidding};
     const std::span voted(state.aullVoted, state.bVoted);
-    // Each day shows other people, two of each gender.
+    // Each day shows other people: pairs of women and of men in turn, as they stand in their list.
     const auto people = server::people();
     for (size_t i = 0; told.bStarNumber < std::size(told.astStars); ++i) {
-        const Person& person = people[(state.dwDay + i * 2) % people.size()];
+        const Person& person = people[(state.dwDay * 11 + i / 2 * 3 + i % 2 * 2) % people.size()];
         told.astStars[told.bStarNumber++] = {.ullUid = person.uid,
                                              .bStatus = std::ranges::count(voted, person.uid) > 0};
     }
-    for (uint32_t& question : told.questions) question = ++told.bQuestionNumber;
+    constexpr uint32_t questions = 21;  // all that the table has
+    for (uint32_t& question : told.questions)
+        question = 1 + (state.dwDay * 5 + told.bQuestionNumber++) % questions;
     told.dwBiddingRank = otherBidders - std::min(state.dwBidding / bidBetweenThem, otherBidders - 1);
     told.dwVotes = votesOf(call);
     told.dwVotesRank =

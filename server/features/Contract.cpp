@@ -52,8 +52,12 @@ uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
 }
 
 Contract newOrder(Call& call, std::minstd_rand& chance) {
-    constexpr int firstResident = 600001, residents = 11;
-    Contract order{.iTitle = firstResident + static_cast<int>(chance() % residents)};
+    constexpr int firstResident = 600001, residents = 12;
+    const auto& orders = call.player.state<ContractList>();
+    Contract order;
+    do {
+        order.iTitle = firstResident + static_cast<int>(chance() % residents);
+    } while (std::ranges::count(std::span(orders.astContract, orders.bNumber), order.iTitle, &Contract::iTitle));
     const int kinds = 1 + static_cast<int>(chance() % 3);
     int worth = 0;
     for (int i = 0; i < kinds; ++i) {

@@ -306,12 +306,24 @@ std::vector<const Person*> server::friendsOf(Call& call) {
     return friends;
 }
 
-const Person* server::nextGuest(Call& call, std::span<const uint64_t> there) {
+std::vector<const Person*> server::friendsInTurn(Call& call) {
+    constexpr uint32_t aTurn = 47;  // a prime, so that what happens every hour or day meets all of them in time
     auto friends = friendsOf(call);
-    std::ranges::stable_partition(friends, [](const Person* one) { return one->openId == "ana"; });
+    std::ranges::rotate(friends, friends.begin() + call.now / aTurn % friends.size());
+    return friends;
+}
+
+const Person* server::nextGuest(Call& call, GuestPlace place, std::span<const uint64_t> there) {
+    constexpr int places = 3;
+    auto friends = friendsInTurn(call);
+    std::ranges::rotate(friends, friends.begin() + std::ssize(friends) * static_cast<int>(place) / places);
     const auto next =
         std::ranges::find_if(friends, [=](const Person* one) { return !std::ranges::count(there, one->uid); });
     return next == friends.end() ? nullptr : *next;
+}
+
+const Person& server::nextFriend(Call& call) {
+    return *friendsInTurn(call).front();
 }
 
 VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {

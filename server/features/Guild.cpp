@@ -152,6 +152,13 @@ bool removeMember(GuildHome& guild, uint64_t uid) {
     return !gone.empty();
 }
 
+// The player leaves, and whoever joined only to dance with him: that is Ida, Oskar, or both when he has changed
+// his gender.
+void removePlayer(Call& call, GuildHome& guild) {
+    for (const uint64_t uid : {call.player.uid(), called("Ida").uid, called("Oskar").uid})
+        removeMember(guild, uid);
+}
+
 // --- Founding and changing.
 
 std::string_view withoutBlanksAround(std::string_view name) {
@@ -248,11 +255,10 @@ void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     server::endGuildVoyage(call);
     GuildInfo& info = guild->stGuild.stGuildInfo;
     const uint64_t id = info.ullGuildUid;
-    removeMember(*guild, call.player.uid());
-    removeMember(*guild, server::dancer(call).uid);
+    removePlayer(call, *guild);
     if (!guild->bMembers)
         removeGuild(call, id);
-    else if (info.ullCreateUid == call.player.uid())
+    else if (!server::memberOf(*guild, info.ullCreateUid))
         info.ullCreateUid = guild->astMember[0].ullMemberUid;
     server::guildsOf(call).ullOwn = 0;
 }
@@ -410,7 +416,7 @@ void members(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
     for (GuildMemberDetailInfo& member : std::span(list.astMemberInfoList, list.bMemberCount)) {
         member.bTitleIndex = server::titleOf(*guild, member.ullMemberUid);
         if (!member.dwLastLoginTime) member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
-        if (member.ullMemberUid == call.player.uid()) member.dwLastLoginTime = call.now;
+        if (member.bIsOnline || member.ullMemberUid == call.player.uid()) member.dwLastLoginTime = call.now;
     }
     list.bVisitCount = 1;
     list.astVisitInfoList[0] = {
@@ -566,10 +572,7 @@ void server::addMember(GuildHome& guild, uint64_t uid, uint32_t now) {
 void server::joinGuild(Call& call, uint64_t id) {
     GuildsState& state = guildsOf(call);
     endGuildVoyage(call);
-    if (GuildHome* old = ownGuild(call)) {
-        guild::removeMember(*old, call.player.uid());
-        guild::removeMember(*old, dancer(call).uid);
-    }
+    if (GuildHome* old = ownGuild(call)) guild::removePlayer(call, *old);
     state.ullOwn = 0;
     GuildLifeState& life = guildLife(call);
     GuildTreeState tree = life.stTree;

@@ -29,6 +29,11 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);
 }
 
+// The number of the board's newest line, which goes on rising when the oldest ones are forgotten.
+size_t newestLine(Call& call) {
+    return static_cast<size_t>(server::guildLife(call).astLine[0].iIndex);
+}
+
 // One of the members who are online, each time another.
 const Person* speaker(Call& call) {
     const GuildHome* const guild = server::ownGuild(call);
@@ -38,7 +43,7 @@ const Person* speaker(Call& call) {
         const Person* const person = server::personWithUid(member.ullMemberUid);
         if (person && member.bIsOnline) there.push_back(person);
     }
-    return there.empty() ? nullptr : there[server::guildLife(call).wLines % there.size()];
+    return there.empty() ? nullptr : there[newestLine(call) % there.size()];
 }
 
 const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
@@ -47,9 +52,20 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
                                        "I will water the tree first.",
                                        "Does anybody have some flour left?",
                                        "Ha! Me too.",
-                                       "See you at the fleet."};
+                                       "See you at the fleet.",
+                                       "Well said!",
+                                       "I was thinking the same.",
+                                       "Good to have you here.",
+                                       "Now I am curious.",
+                                       "Ask the tree, it knows everything.",
+                                       "You have a way with words.",
+                                       "Then it is settled.",
+                                       "I couldn't agree more.",
+                                       "That has made me smile.",
+                                       "Let me sleep on it.",
+                                       "I like how you think."};
     const Person* const person = speaker(call);
-    if (person) server::sayOnBoard(call, *person, answers[call.now / 7 % std::size(answers)]);
+    if (person) server::sayOnBoard(call, *person, answers[newestLine(call) % std::size(answers)]);
 });
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -202,7 +218,18 @@ void server::breakSilence(Call& call) {
                                      "I have wood to spare. Who needs some?",
                                      "What a pretty park we have!",
                                      "Has anybody looked at our tasks yet?",
-                                     "Later I'd like to dance."};
+                                     "Later I'd like to dance.",
+                                     "The grass is so soft today.",
+                                     "I could sit under this tree all day.",
+                                     "Somebody had left a sandwich here. It was good.",
+                                     "How nice to see you all!",
+                                     "My feet still know last night's song.",
+                                     "Is it only me, or has the tree grown?",
+                                     "I have brought a blanket and no plans.",
+                                     "The birds here know me by now.",
+                                     "We are a good guild, aren't we?",
+                                     "Has anybody seen my hat? Ah. On my head.",
+                                     "I hum, and the tree hums along."};
     const GuildLifeState& life = guildLife(call);
     const uint32_t last = life.wLines ? life.astLine[0].dwTimeStamp : 0;
     const Person* const person = guildBoard::speaker(call);

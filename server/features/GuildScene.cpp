@@ -39,6 +39,21 @@ void tellWhoIsThere(Call& call, const GuildHome& guild, GuildMemberInfo& people)
     people.visitIdList[people.bVisitCount++] = player;
 }
 
+// The guild's stars are the woman and the man with the most charm among the members who are there.
+void tellStars(Call& call, const GuildHome& guild, EnterGuildCSRsp& told) {
+    uint32_t mostOfWomen = 0, mostOfMen = 0;
+    for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        const Person* const person = server::personWithUid(member.ullMemberUid);
+        if (person && !member.bIsOnline) continue;
+        const PlayerSnapInfo one = person ? server::snapshotOf(*person) : server::snapshotOf(call);
+        const bool isWoman = one.bGender == PERSON_GENDER_FEMALE;
+        uint32_t& most = isWoman ? mostOfWomen : mostOfMen;
+        if (one.dwGlamourLevel <= most) continue;
+        most = one.dwGlamourLevel;
+        (isWoman ? told.ullWomanGlamourUid : told.ullManGlamourUid) = one.ullUid;
+    }
+}
+
 void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
     const uint64_t id = guild.stGuild.stGuildInfo.ullGuildUid;
     GuildsState& state = server::guildsOf(call);
@@ -51,13 +66,7 @@ void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
     told.bAddMemberCount = guild.stGuild.bAddMemberCount;
     told.stGuildTitleInfo = guild.stTitles;
     told.ullAssistant = guild.ullAssistant;
-    // The guild's stars are the first woman and the first man who are online.
-    for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
-        const Person* person = server::personWithUid(member.ullMemberUid);
-        if (!person || !member.bIsOnline) continue;
-        uint64_t& star = person->gender == PERSON_GENDER_FEMALE ? told.ullWomanGlamourUid : told.ullManGlamourUid;
-        if (!star) star = person->uid;
-    }
+    tellStars(call, guild, told);
     told.stGuildTreeInfo = {.iStateEndTime = 72000};
     told.stGuildSendGiftInfo = server::giftsLeft(call);
     if (isOwn) {
@@ -95,7 +104,8 @@ void leave(Call& call, const GuildCS_Request&, GuildCS_Response&) {
 // entering a guild.
 void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     GuildsState& state = server::guildsOf(call);
-    for (GuildHome& guild : std::span(state.astGuild, state.bGuilds)) {
+    for (uint32_t i = 0; i < state.bGuilds; ++i) {
+        GuildHome& guild = state.astGuild[(call.now + i) % state.bGuilds];
         const GuildInfo& info = guild.stGuild.stGuildInfo;
         if (info.iPassword != noCode || info.ullGuildUid == state.ullOwn) continue;
         server::tellGuild(call, GUILD_ENTER, [&](auto& told) { enterScene(call, guild, told.stEnterGuildCSRsp); });

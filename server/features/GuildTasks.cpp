@@ -320,10 +320,14 @@ HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
 }
 
 void othersTake(Call& call) {
+    int mayCome = 2;
     const auto packets = packetsOf(call);
-    if (packets.empty() || !server::ownGuild(call)) return;
-    for (uint64_t uid : {server::dancer(call).uid, server::applicant().uid})
-        takeFrom(packets.back(), uid, call.now);
+    const GuildHome* const guild = server::ownGuild(call);
+    if (packets.empty() || !guild) return;
+    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+        if (member.bIsOnline && member.ullMemberUid != call.player.uid() && mayCome-- > 0)
+            takeFrom(packets.back(), member.ullMemberUid, call.now);
+    }
 }
 
 // If the present task's packet has been sent, it is told as the present one. All others are the history.

@@ -141,7 +141,7 @@ const Answer answers[] = {{GUILD_TREE_FETCH, fetch},
 bool server::packetHoldsDiamonds(std::span<const HongbaoFlowInfo> taken, int withDiamonds, int left,
                                  uint32_t seed) {
     const auto gone = std::ranges::count(taken, int{diamonds}, &HongbaoFlowInfo::iItemType);
-    std::minstd_rand chance(seed + static_cast<uint32_t>(left));
+    std::mt19937 chance(seed + static_cast<uint32_t>(left));
     return std::uniform_int_distribution(1, std::max(left, 1))(chance) <= withDiamonds - gone;
 }
 

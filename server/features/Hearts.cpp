@@ -44,13 +44,6 @@ void addHearts(Call& call, ItemList& told, int count) {
     give(call, server::hearts, count);
 }
 
-// The player's friends take turns by the residents' numbers. Mia always is one, and comes to Alder, the first.
-uint64_t friendWhoSees(Call& call, int resident) {
-    constexpr int alder = 600001;
-    const auto friends = server::friendsOf(call);
-    return friends[static_cast<size_t>(resident - alder) % friends.size()]->uid;
-}
-
 // Somebody comes when no neighbour has been here for a minute.
 void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     HeartVisits& known = visits(call);
@@ -62,7 +55,7 @@ void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     if (lonely == residents.end()) return;
     known.dwLast = call.now;
     lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
-    lonely->ullLastCltLoveUid = friendWhoSees(call, lonely->iNPCID);
+    lonely->ullLastCltLoveUid = server::nextFriend(call).uid;
 }
 
 void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {

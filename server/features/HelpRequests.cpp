@@ -30,7 +30,7 @@ void begin(HelpRequests& requests) {
     const auto people = server::people();
     requests.bProduce = requests.bParking = 2;
     requests.astProduce[0] = {.ullUid = people[0].uid, .iValue = mill};
-    requests.astProduce[1] = {.ullUid = people[5].uid, .iValue = mill};
+    requests.astProduce[1] = {.ullUid = people[1].uid, .iValue = mill};
     requests.astParking[0] = {.ullUid = people[2].uid, .iValue = car};
     requests.astParking[1] = {.ullUid = people[3].uid, .iValue = car + 1};
 }
@@ -137,11 +137,8 @@ void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
 // A friend who was asked comes after a while: each time another one, who isn't here already. If there is nothing
 // to help with, they try again later.
 const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) {
-    std::vector<const Person*> friends = server::friendsOf(call);
-    if (friends.empty()) return;
-    std::ranges::rotate(friends, friends.begin() + call.now / askingPause % friends.size());
     const Kind kind(call, type);
-    for (const Person* const helper : friends) {
+    for (const Person* const helper : server::friendsInTurn(call)) {
         const uint32_t what =
             kind.isParking ? server::friendParks(call, *helper) : server::friendHelps(call, *helper);
         if (!what) continue;
@@ -154,7 +151,8 @@ const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) 
 });
 
 const Promised thanks(Promise::sendsThanks, [](Call& call, uint64_t who, int kind) {
-    sendMail(call, static_cast<MailKind>(kind), who, {{211001, 2}});
+    constexpr int wheat = 211001, crops = 3;  // not all grow the same
+    sendMail(call, static_cast<MailKind>(kind), who, {{wheat + static_cast<int>(who % crops), 2}});
 });
 
 void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
@@ -219,6 +217,9 @@ void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
                                          .stBegFriend = {.ullUid = person.uid, .bState = 1}};
     call.tell(notice);
 
-    const MailKind thanks = kind.isParking ? MailKind::thanksForCar : MailKind::thanksForHelp;
+    using enum MailKind;  // each friend has words of his own
+    constexpr MailKind forHelp[] = {thanksForHelp, thanksForSpeed, thanksForComing},
+                       forCar[] = {thanksForCar, thanksForFineCar, thanksForPrettyCar};
+    const MailKind thanks = (kind.isParking ? forCar : forHelp)[person.uid % std::size(forHelp)];
     promise(call, thanksAfter, Promise::sendsThanks, person.uid, static_cast<int>(thanks));
 }

@@ -26,6 +26,11 @@ Medals& medalsOf(Call& call) {
     return call.player.state<Medals>(beginMedals);
 }
 
+// Other people's medals follow from their level: one medal, and one more for each ten levels.
+int numberOf(const Person& person) {
+    return person.level / 10 + 1;
+}
+
 Medal* find(Medals& medals, uint32_t id) {
     const std::span running(medals.astMedals, medals.dwNumber);
     const auto medal = std::ranges::find(running, id, &Medal::dwID);
@@ -52,10 +57,9 @@ void fetch(Call& call, const Medal_Request& request, Medal_Response& response) {
     if (told.ullUid == call.player.uid()) {
         told.stMedals = medalsOf(call);
     } else if (const Person* person = server::personWithUid(told.ullUid)) {
-        // Other people's medals follow from their level: one medal, and one more for each ten levels.
         std::vector<uint32_t> ids;
         server::tables().medals.getAllMedalID(ids);
-        ids.resize(std::min(ids.size(), static_cast<size_t>(person->level / 10 + 1)));
+        ids.resize(std::min(ids.size(), static_cast<size_t>(numberOf(*person))));
         for (const uint32_t id : ids) claim(told.stMedals.stCompletedMedals, id);
     } else {
         response.dwResult = refused;
@@ -97,6 +101,10 @@ void server::countForMedals(Call& call, std::string_view deed) {
 void server::countHousesForMedals(Call& call, int buildingId, int count) {
     constexpr int houses = 5401;  // the ids of houses begin with these digits
     for (int i = 0; buildingId / 100 == houses && i < count; ++i) countForMedals(call, builds);
+}
+
+int server::medalPointsOf(const Person& person) {
+    return medal::numberOf(person) * medal::pointsOfOne;
 }
 
 bool server::medalRewardWaits(Call& call) {

@@ -21,22 +21,45 @@ namespace server::messageBoard {
 constexpr int ownIndex = 1000;
 constexpr uint8_t publicKind = 1, privateKind = 2;
 
+// A board shows so many of them that none must come twice. They are true for everybody, in any town.
 constexpr const char* greetings[] = {
     "What a lovely town you have!",
     "Thank you for keeping such a tidy shore.",
-    "I watered your corn on my way home.",
+    "I waved at your houses on my way home.",
     "Do you sell planks? I need three.",
     "I can smell your roses from my bakery.",
     "See you on the dance floor!",
-    "Happy birthday, dear mayor!",
-    "Where did you find that fountain?",
+    "A sunny day to you, dear mayor!",
+    "Where do you find the time for all this?",
     "I have grown too much corn. Want some?",
     "Greetings from the next bay.",
+    "I came for a minute and stayed for an hour.",
+    "Your residents wave so nicely. I have waved back.",
+    "If a cat asks you for milk, it is mine.",
+    "I only wanted to say hello. Hello!",
+    "Even the gulls are polite in your town.",
+    "It rained at my place, so I came to yours.",
+    "I have counted your trees and lost count. Twice.",
+    "I took the long way home, past your houses.",
+    "Nobody has a better view of the sea than you.",
+    "I have told all my neighbours about your town.",
+    "I had a cake for you, but the way was long.",
+    "My shoes know the way to you by now.",
+    "The wind has blown my hat into your town. It always had good taste.",
+    "Your streets are so clean that I walked on tiptoe.",
 };
 constexpr const char* answersToNotes[] = {
     "How nice of you to write! Come by again.",
     "Thank you! Your note hangs beside my window now.",
     "That made my day. See you soon!",
+    "What a nice surprise! I have read it twice.",
+    "I was going to write to you, too. You were faster!",
+    "So kind of you! The kettle is always on here.",
+    "Thank you! I have read it out to the whole street.",
+    "Your handwriting is so much better than mine.",
+    "A note from you beats any newspaper.",
+    "You have made me smile, and that on a washing day.",
+    "Thank you for looking in! It is never too early, and never too late.",
 };
 
 std::span<MessageBoard> messagesOf(BoardState& state) {
@@ -60,26 +83,28 @@ MessageBoard& append(BoardState& state, MessageBoard message) {
 BoardState& boards(Call& call) {
     auto& state = call.player.state<BoardState>();
     if (state.iLastIndex) return state;
-    constexpr uint32_t hour = 3600;
     state.iLastIndex = ownIndex;
     state.bIsNew = 1;
-    const auto write = [&](const char* friendsId, uint32_t hours, uint8_t kind, const char* text, bool isSecret) {
+    const auto write = [&](const char* friendsId, uint8_t kind, const char* text, bool isSecret) {
         MessageBoard message{.ullOwnerUid = call.player.uid(),
                              .ullSender = isSecret ? 0 : server::personWithOpenId(friendsId)->uid,
-                             .dwTimeStamp = call.now - hours * hour,
+                             .dwTimeStamp = call.now,
                              .bWhisper = kind};
         put(message.szContent, text);
         append(state, message);
     };
-    write("", 30, privateKind, "Somebody likes your town a lot.", true);
-    write("ben", 26, privateKind, "Dance with me tonight?", false);
-    write("ana", 4, publicKind, "Welcome to the bay! Visit me any time.", false);
+    write("", privateKind, "Somebody likes your town a lot.", true);
+    write("ben", privateKind, "Dance with me tonight?", false);
+    write("ana", publicKind, "Welcome to the bay! Visit me any time.", false);
     return state;
 }
 
-// Adds the messages that people have written on a person's board, one a day, the newest first.
+// Adds the messages that people have written on a person's board, one a day, the newest first. Each board has them
+// in an order of its own.
 void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) {
     constexpr int count = 24;
+    constexpr size_t steps[] = {5, 7, 11, 13};
+    static_assert(std::size(greetings) == count);
     const auto people = server::people();
     for (int i = 0; i < count; i++) {
         const uint32_t day = call.now / secondsADay - static_cast<uint32_t>(i);
@@ -90,8 +115,9 @@ void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) 
                              .ullSender = isAnswer ? owner : people[chance % people.size()].uid,
                              .dwTimeStamp = day * secondsADay - static_cast<uint32_t>(chance % 40) * 977,
                              .bWhisper = publicKind};
-        put(message.szContent, isAnswer ? answersToNotes[line / 6 % std::size(answersToNotes)]
-                                        : greetings[line % std::size(greetings)]);
+        put(message.szContent, isAnswer
+                                   ? answersToNotes[line / 6 % std::size(answersToNotes)]
+                                   : greetings[((owner + owner / 1000) * 11 + day * steps[owner % 4]) % count]);
         board.push_back(message);
     }
 }
@@ -103,6 +129,7 @@ std::vector<MessageBoard> boardOf(Call& call, uint64_t owner) {
     }
     std::ranges::reverse(board);
     if (server::personWithUid(owner)) addGreetings(board, call, owner);
+    std::ranges::stable_sort(board, std::greater(), &MessageBoard::dwTimeStamp);
     return board;
 }
 
@@ -215,13 +242,11 @@ void friendsWrite(Call& call) {
     };
     if (Today(call).times(Daily::linesFromFriends) || std::ranges::any_of(messagesOf(state), isRecent)) return;
     Today(call).count(Daily::linesFromFriends);
-    const size_t turn = call.now / (2 * secondsADay);  // changes every two days, so that friends take turns
-    const Person* const person = server::personWithOpenId(turn % 2 ? "ana" : "ben");
     MessageBoard message{.ullOwnerUid = call.player.uid(),
-                         .ullSender = person->uid,
+                         .ullSender = server::nextFriend(call).uid,
                          .dwTimeStamp = call.now - anHour,
                          .bWhisper = publicKind};
-    put(message.szContent, greetings[turn % std::size(greetings)]);
+    put(message.szContent, greetings[dayOf(call) * 5 % std::size(greetings)]);
     append(state, message);
     state.bIsNew = 1;
 }

@@ -130,20 +130,21 @@ bool wasRobbedToday(Call& call, const Parkinglot& lot) {
 
 // --- The cars that stand in friends' lots at first.
 
-// Parks people's cars in most of a friend's lots, and no car in two towns. The last car has always stayed its
-// time, so that there is somebody to rob.
+// Parks people's cars in most of a friend's lots, each day others, and no car in two towns. The last car has
+// always stayed its time, so that there is somebody to rob.
 void fillFriends(Call& call, TownLots& town) {
     constexpr uint32_t secondsAgo[] = {100, 60, 0};
     constexpr uint64_t nextGuest = 5;
     constexpr uint32_t firstCar = 100001, kinds = 12;
     const auto people = server::people();
+    const uint64_t turn = town.ullOwner + dayOf(call);
     town.dwFilled = call.now;
     for (uint32_t i = 0; i < std::size(secondsAgo); ++i) {
-        const Person* guest = &people[(town.ullOwner + i * nextGuest) % people.size()];
-        if (guest->uid == town.ullOwner) guest = &people[(town.ullOwner + nextGuest / 2) % people.size()];
+        const Person* guest = &people[(turn + i * nextGuest) % people.size()];
+        if (guest->uid == town.ullOwner) guest = &people[(turn + nextGuest / 2) % people.size()];
         Parkinglot& lot = town.astLot[i];
         if (lot.ullOwnerID == call.player.uid()) continue;
-        put(lot, guest->uid, i + 1, firstCar + static_cast<uint32_t>(town.ullOwner + i) % kinds,
+        put(lot, guest->uid, i + 1, firstCar + static_cast<uint32_t>(turn + i) % kinds,
             static_cast<uint16_t>(1 + guest->level / 10), call.now - secondsAgo[i]);
         if (!secondsAgo[i]) {
             lot.dwProtectTime = call.now;
@@ -220,37 +221,42 @@ void bringCarsHome(Call& call) {
     if (hasCome) server::tellGarage(call);
 }
 
-constexpr uint32_t guestsCar = 100001;
+std::vector<uint64_t> ownersOf(const TownLots& town) {
+    std::vector<uint64_t> owners;
+    for (const Parkinglot& lot : town.astLot) owners.push_back(lot.ullOwnerID);
+    return owners;
+}
 
-bool parkGuest(Call& call, TownLots& town, uint64_t guest) {
-    if (std::ranges::count(town.astLot, guest, &Parkinglot::ullOwnerID)) return false;
+// Each friend has small cars, which soon have stayed their time. Whose car is there already parks another one only
+// when all friends' are: there may be more lots than friends. Returns which car he has parked, or 0.
+uint32_t parkGuest(Call& call, TownLots& town, uint64_t guest) {
+    constexpr uint32_t car = 100001;
+    const auto level = static_cast<uint16_t>(3 + guest % 3);
+    const auto there = ownersOf(town);
+    if (std::ranges::count(there, guest) && server::nextGuest(call, GuestPlace::lot, there)) return 0;
     for (size_t i = 0; isBuilt(call, town.ullOwner, i); ++i) {
         if (town.astLot[i].ullOwnerID) continue;
-        put(town.astLot[i], guest, 1, guestsCar, 3, call.now);
-        return true;
+        put(town.astLot[i], guest, 1, car, level, call.now);
+        return car;
     }
-    return false;
+    return 0;
 }
 
-// A friend parks by himself. The last free lot is for those whom the player calls, and for Ana.
+// A friend who has no car there parks by himself. The last free lot is for those whom the player calls.
 bool neighbourParks(Call& call, TownLots& town) {
-    std::vector<uint64_t> there;
     int free = 0;
-    for (size_t i = 0; isBuilt(call, town.ullOwner, i); ++i) {
-        there.push_back(town.astLot[i].ullOwnerID);
-        if (!there.back()) ++free;
-    }
-    const Person* const guest = server::nextGuest(call, there);
-    return guest && (free > 1 || guest->openId == "ana") && parkGuest(call, town, guest->uid);
+    for (size_t i = 0; isBuilt(call, town.ullOwner, i); ++i) free += !town.astLot[i].ullOwnerID;
+    const Person* const guest = server::nextGuest(call, GuestPlace::lot, ownersOf(town));
+    return guest && free > 1 && parkGuest(call, town, guest->uid);
 }
 
+// A friend robs a car that nobody has robbed yet.
 bool robGuests(Call& call, TownLots& town) {
     constexpr uint32_t thiefWaits = 10;
-    const uint64_t thief = person("ben").uid;
     for (size_t i = 0; i < std::size(town.astLot); ++i) {
         Parkinglot& lot = town.astLot[i];
-        if (lot.ullOwnerID == thief || !isOpen(lot, call.now - thiefWaits) || hasStolen(lot, thief)) continue;
-        steal(lot, i, thief, call.now);
+        if (lot.wStealNum || !isOpen(lot, call.now - thiefWaits)) continue;
+        steal(lot, i, server::nextGuest(call, GuestPlace::lot, {&lot.ullOwnerID, 1})->uid, call.now);
         return true;
     }
     return false;
@@ -455,7 +461,7 @@ void server::tellThefts(Call& call, CollectLoveRemainTimes& times) {
 }
 
 uint32_t server::friendParks(Call& call, const Person& guest) {
-    if (!parking::parkGuest(call, parking::lotsOf(call, call.player.uid()), guest.uid)) return 0;
-    parking::tellLots(call);
-    return parking::guestsCar;
+    const uint32_t car = parking::parkGuest(call, parking::lotsOf(call, call.player.uid()), guest.uid);
+    if (car) parking::tellLots(call);
+    return car;
 }

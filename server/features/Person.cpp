@@ -7,6 +7,7 @@
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Medals.h"
 #include "server/Profile.h"
@@ -41,7 +42,7 @@ uint32_t visitsUntil(int level) {
 }
 
 // Fills the list of the last visitors on a person's page with other people, from that place in their list on.
-void tellVisitors(VisitedList& visitors, uint64_t notHim, size_t first = 0) {
+void tellVisitors(VisitedList& visitors, uint64_t notHim, size_t first) {
     constexpr int most = 8;
     const auto people = server::people();
     for (size_t i = 0; i < people.size() && visitors.bNumber < most; ++i) {
@@ -73,7 +74,7 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
     told.bNewMedal = server::medalRewardWaits(call);
 }
 
-void tell(const Person& person, FetchPersonRsp& told) {
+void tell(Call& call, const Person& person, FetchPersonRsp& told) {
     told.ullUid = person.uid;
     tellPhoto(told, server::faceOf(person));
     put(told.szRoleName, person.name);
@@ -81,7 +82,8 @@ void tell(const Person& person, FetchPersonRsp& told) {
     put(told.szMood, person.mood);
     told.bGender = static_cast<uint8_t>(person.gender);
     told.bIsUseRoleName = 1;
-    tellVisitors(told.stVisitedList, person.uid);
+    tellVisitors(told.stVisitedList, person.uid, person.uid + dayOf(call));
+    if (server::todaysVisit(call, person.uid)) told.stVisitedList.visitedUid[0] = call.player.uid();
     told.dwVisitedTimes = visitsUntil(person.level);
     told.wFriendNumber = static_cast<uint16_t>(person.level * 2);
     told.wMutualFriendNumber = static_cast<uint16_t>(person.level);
@@ -91,7 +93,7 @@ void tell(const Person& person, FetchPersonRsp& told) {
     told.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
     const auto* const levelBefore = server::tables().charm.getCharmLevelByLevel(person.charmLevel - 1);
     told.dwGlamour = static_cast<uint32_t>(levelBefore ? levelBefore->iCharmValue : 0) + 5;
-    told.dwMedal = static_cast<uint32_t>(person.level * 10);
+    told.dwMedal = static_cast<uint32_t>(server::medalPointsOf(person));
     told.dwAreaID = static_cast<uint32_t>(person.area);
 }
 
@@ -104,7 +106,7 @@ void fetch(Call& call, const Person_Request& request, Person_Response& response)
         response.wResult = refused;
         return;
     }
-    tell(*person, told);
+    tell(call, *person, told);
 }
 
 // --- Changes.
@@ -121,6 +123,8 @@ void changeGender(Call& call, const Person_Request& request, Person_Response& re
     }
     server::hasChosenGender(call.player);
     server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
+    if (GuildHome* const guild = server::ownGuild(call))
+        server::addMember(*guild, server::dancer(call).uid, call.now);  // who dances with him is now somebody else
     // The player's picture depends on the gender, so the game gets the profile again.
     call.later(1, [](Call& later) {
         Person_Response news{.bCommand = PERSON_FETCH};

@@ -60,26 +60,49 @@ bool isAnythingMade(Call& call) {
     return std::ranges::count(Town(call).buildings(), STATE_PRODUCING, &OneBuildingInfo::bState) > 0;
 }
 
-// Lets a friend do what the message asks for, and returns what the friend writes about it.
+// Lets a friend do what the message asks for, and returns what the friend writes about it: not all use the same
+// words.
 const char* follow(Call& call, const Person& person, int wish) {
+    using Words = const char* const[3];
+    const auto say = [&person](const Words& words) { return words[person.uid % std::size(words)]; };
     switch (wish) {
         case goodMorning:
-            return "Good morning to you, too!{1}";
+            return say({"Good morning to you, too!{1}", "Good morning! The gulls were up before us.",
+                        "Good morning! I have just put the kettle on."});
         case invites:
-            return "Thank you for your message! I like your town.{1}";
+            return say({"Thank you for your message! I like your town.{1}",
+                        "How nice to hear from you! Your town is worth the way.",
+                        "Your message has made my day. What a pretty town!"});
         case needsHelp:
-            if (server::friendHelps(call, person)) return "You called? I have lent a hand in your town.";
+            if (server::friendHelps(call, person))
+                return say({"You called? I have lent a hand in your town.",
+                            "I have rolled up my sleeves and helped you a little.",
+                            "I was just passing by, so I have helped in your town.{1}"});
             if (!isAnythingMade(call))
-                return "Nothing is being made here just now. Call me when your workshops are busy!";
+                return say({"Nothing is being made here just now. Call me when your workshops are busy!",
+                            "I came to help, but your workshops are asleep. Another time!",
+                            "There I stood in my apron, and nothing is being made here.{6}"});
             break;
         case hasRoom:
-            if (server::friendParks(call, person)) return "Thank you for the free place! My car likes it.";
-            return "My car stands with you already, or your lots are full.";
+            if (server::friendParks(call, person))
+                return say({"Thank you for the free place! My car likes it.",
+                            "My car stands with you now. It has a better view than I have.",
+                            "What a nice place to park! I have walked home and feel young again."});
+            return say({"My car stands with you already, or your lots are full.",
+                        "Your lots are full, or my car is there already. I lose count!",
+                        "I drove around twice: your lots are full, or my car was faster than I."});
         case wantsToDance:
-            if (server::friendDances(call, person)) return "I am on your stage already. Hear the music!";
-            return "I would have danced, but somebody is on your stage. Another time!";
+            if (server::friendDances(call, person))
+                return say({"I am on your stage already. Hear the music!",
+                            "Your stage and my new shoes like each other!",
+                            "I have been waiting for this all day. Look at me dance!"});
+            return say({"I would have danced, but somebody is on your stage. Another time!",
+                        "Somebody dances on your stage already, so I have clapped along.",
+                        "Your stage was taken. I have danced all the way home instead!"});
     }
-    return "You called, and here I am. But all is done already!";
+    return say({"You called, and here I am. But all is done already!",
+                "I came as fast as I could, and everything was done.",
+                "You need no help at all: all is done already!"});
 }
 
 const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int wish) {

@@ -3,6 +3,8 @@
 #include "data/ParameterNumbers.h"
 
 #include <algorithm>
+#include <array>
+#include <numeric>
 #include <random>
 #include <span>
 
@@ -158,14 +160,16 @@ void chooseCrew(Call& call, const Sail_Request& request, Sail_Response& response
 // A voyage's events so far: one after each quarter of the way, each with a find. They are always the same for the
 // same voyage.
 SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& place, uint32_t now) {
-    constexpr uint32_t quarters = 4, kinds = 6;
-    std::minstd_rand chance(port.dwLeft * 7 + port.dwShipIdx);
+    constexpr uint32_t quarters = 4;
+    std::array<int, 12> stories;  // all that the table has
+    std::iota(stories.begin(), stories.end(), 1);
+    std::ranges::shuffle(stories, std::mt19937(port.dwLeft * 7 + port.dwShipIdx));
     SailEventList events;
     const uint32_t way = std::max(port.dwBack - port.dwLeft, 1u);
     const uint32_t passed = std::min(now - port.dwLeft, way) * quarters / way;
     for (uint32_t i = 0; i < passed; ++i) {
         SailEvent& event = events.astSailEvent[events.wNumber++];
-        event.iEventDescID = static_cast<int>(1 + chance() % kinds);
+        event.iEventDescID = stories[i];
         EventAwardItemList& finds = event.stEventAwardItemList;
         if (place.iRewardNum)
             finds.astItem[finds.wNumber++] = {
@@ -182,11 +186,11 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
     return events;
 }
 
-// Mia or Tom joins a voyage that needs no code and has no visitor yet.
-void letNeighbourJoin(Call& call, uint32_t ship, const char* neighbour) {
+// A friend joins a voyage that needs no code and has no visitor yet.
+void letFriendJoin(Call& call, uint32_t ship) {
     const Berth berth = berthOf(call, ship);
     if (!berth || berth.ship->bShipState != sailing || berth.port->wPassword || berth.port->ullUidVisitor) return;
-    berth.port->ullUidVisitor = server::personWithOpenId(neighbour)->uid;
+    berth.port->ullUidVisitor = server::nextFriend(call).uid;
     Sail_Response notice{.bCommand = SAIL_SET_SAILOR};
     notice.stResponseParam.stSetSailorRsp.stPort = server::portAt(call, berth.id);
     call.tell(notice);
@@ -214,10 +218,8 @@ void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {
     berth.port->dwLeft = call.now;
     berth.port->dwBack = call.now + static_cast<uint32_t>(server::shortened(place->iSailTime));
     response.stResponseParam.stBeginSailRsp.stPort = server::portAt(call, berth.id);
-    const int voyage = ++stateOf(call).wVoyages;
-    if (voyage % withCompany) return;
-    const char* const neighbour = voyage % (2 * withCompany) ? "mia" : "tom";
-    call.later(untilCompany, [=, ship = wish.dwShipIdx](Call& then) { letNeighbourJoin(then, ship, neighbour); });
+    if (++stateOf(call).wVoyages % withCompany) return;
+    call.later(untilCompany, [ship = wish.dwShipIdx](Call& then) { letFriendJoin(then, ship); });
 }
 
 void tellVoyage(Call& call, const Sail_Request& request, Sail_Response& response) {
@@ -335,7 +337,7 @@ PortList friendsPorts(const Person& owner, uint32_t now) {
         port.dwPortID = i + 1;
         port.stShip = {.dwShipIdx = i + 1,
                        .dwShipID = kinds[(owner.uid + i) % std::size(kinds)],
-                       .wShipLevel = static_cast<uint16_t>(1 + owner.level % 9),
+                       .wShipLevel = static_cast<uint16_t>(std::min(1 + owner.level / 4, 9)),
                        .bShipState = isAway ? sailing : inPort};
         if (isAway) port.dwLeftTime = way - static_cast<uint32_t>(now + owner.uid * 97) % way;
         port.wPassword = server::codesOf(owner).vehicles;

@@ -7,6 +7,7 @@
 #include "protocol/Notices.records.h"
 #include "protocol/town/Dancing.records.h"
 #include "server/Attributes.h"
+#include "server/Friends.h"
 #include "server/People.h"
 #include "server/Stage.records.h"
 #include "server/Tables.h"
@@ -27,9 +28,6 @@ StageState& stateOf(Call& call) {
     return call.player.state<StageState>();
 }
 
-const Person& person(std::string_view openId) {
-    return *server::personWithOpenId(openId);
-}
 int passwordOf(uint64_t owner) {
     return server::codesOf(owner).stage;
 }
@@ -81,7 +79,7 @@ StageInfo ownStage(Call& call) {
 }
 
 void guestComes(Call& call) {
-    if (call.now >= stateOf(call).dwNextGuest) server::friendDances(call, person("ben"));
+    if (call.now >= stateOf(call).dwNextGuest) server::friendDances(call, server::nextFriend(call));
 }
 
 void expectGuest(Call& call, uint32_t seconds) {

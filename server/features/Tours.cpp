@@ -263,14 +263,13 @@ const tagLoadItem_Client* goodsOf(Call& call, const TourFlight& flight) {
     return point ? planeTables().getLoadItemByID(point->bGoodsType) : nullptr;
 }
 
-// Ben helps to load a flight, with ten of the goods.
-void benHelps(Call& call) {
+// A friend helps to load a flight, with ten of the goods.
+void friendLoads(Call& call) {
     constexpr uint32_t brings = 10;
-    const uint64_t ben = server::personWithOpenId("ben")->uid;
     for (TourFlight& flight : flightsOf(call)) {
         const auto* goods = goodsOf(call, flight);
         if (!goods || !leftOf(flight, call.now) || flight.bHelperNumer || flight.wPassword) continue;
-        flight.friendUid[flight.bHelperNumer++] = ben;
+        flight.friendUid[flight.bHelperNumer++] = server::nextFriend(call).uid;
         flight.dwTotalLoad = std::min(flight.dwTotalLoad + brings, static_cast<uint32_t>(goods->dwMaxItemNum));
         if (server::airport(call).ullVisited) return;
         Air_Response notice{.bCommand = AIR_FETCH_FLIGHT};
@@ -296,12 +295,12 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     today.count(Daily::flights);
     flight->dwPointID = wish.dwPointID;
     flight->dwBegin = call.now;
-    std::minstd_rand chance(call.now);
+    std::mt19937 chance(call.now);
     flight->iCards = std::uniform_int_distribution(row->dwMinCard, row->dwMaxCard)(chance);
     auto& answer = response.stResponseParam.arm<BeginFlightRsp>();
     answer.stAirFlightInfo = told(call, *flight);
     answer.stPlane = *server::planeWithIndex(call, flight->dwPlaneIdx);
-    call.later(friendHelpsAfter, benHelps);
+    call.later(friendHelpsAfter, friendLoads);
     server::watchTours(call);
 }
 

@@ -53,7 +53,7 @@ std::vector<CSWishInfo> wishesOf(Call& call, const Person& person) {
     for (uint8_t slot = 0; slot < 3; slot++) {
         CSWishInfo wish{.ullUid = person.uid,
                         .bIndex = slot,
-                        .iCommodityID = somethingToWishFor(person.uid * 3 + state.dwDay + slot * 4u),
+                        .iCommodityID = somethingToWishFor(person.uid * 5 + state.dwDay + slot * 2u),
                         .ullSendUid = slot == 2 ? server::people()[person.uid % 20 + 4].uid : 0};
         for (const CSWishInfo& granted : std::span(state.astGranted, state.bGranted)) {
             if (granted.ullUid == wish.ullUid && granted.bIndex == wish.bIndex)
@@ -130,7 +130,11 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
         state.astWish, [](const CSWishInfo& wish) { return wish.iCommodityID && !wish.ullSendUid; });
     if (open == std::end(state.astWish)) return;
     Today(call).count(Daily::fulfilledWishes);
-    const Person& giver = *server::personWithOpenId(open->bIndex % 2 ? "mia" : "ana");
+    constexpr const char* news[] = {"One of your wishes has come true. Have a look at them!",
+                                    "I had at home what you wished for. It waits among your wishes!",
+                                    "A gull has told me one of your wishes. It has come true!",
+                                    "I had two of what you wish for. Now we have one each!{1}"};
+    const Person& giver = server::nextFriend(call);
     open->ullSendUid = giver.uid;
     WishSendList& log = state.stLog;
     log.bNumber = static_cast<uint8_t>(std::min<size_t>(log.bNumber + 1u, std::size(log.astWishSend)));
@@ -141,7 +145,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
                           .iTimeStamp = static_cast<int32_t>(call.now)};
     tellWishes(call);
     tellGifts(call);
-    server::writeToPlayer(call, giver, "One of your wishes has come true. Have a look at them!");
+    server::writeToPlayer(call, giver, news[giver.uid % std::size(news)]);
     beGenerousLater(call);
 });
 
@@ -232,7 +236,7 @@ void log(Call& call, const Wish_Request& request, Wish_Response& response) {
                 gifts.push_back({.dwIndex = granted.bIndex,
                                  .ullSender = granted.ullSendUid,
                                  .iCommodityID = granted.iCommodityID,
-                                 .iTimeStamp = static_cast<int32_t>(call.now / 3600 * 3600)});
+                                 .iTimeStamp = static_cast<int32_t>(dayOf(call) * secondsADay)});
         }
     } else {
         const WishSendList& own = wishesOf(call).stLog;

@@ -1,4 +1,7 @@
+#include <map>
+
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
 #include "server/Dock.h"
 #include "server/Guild.h"
@@ -186,22 +189,22 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
 }
 
-// The tree's window says how many packets hold diamonds. It has to be true whoever takes them, and in whatever
-// order.
+// The tree's window says how many packets hold diamonds. It has to be true whoever takes them, and nobody finds
+// them less often because others came first.
 TEST(RedPackets, HoldTheDiamondsThatTheyPromise) {
-    constexpr int packets = 10, withDiamonds = 2;
-    int firstHadDiamonds = 0;
-    for (uint32_t day = 0; day < 50; ++day) {
+    constexpr int packets = 10, withDiamonds = 2, days = 200;
+    std::map<int, int> found;
+    for (uint32_t day = 0; day < days; ++day) {
         std::vector<HongbaoFlowInfo> taken;
         for (int left = packets; left; --left) {
             const bool hasDiamonds = server::packetHoldsDiamonds(taken, withDiamonds, left, day * 86400);
             taken.push_back({.iItemType = hasDiamonds ? server::diamonds : server::gold});
+            found[left] += hasDiamonds;
         }
         EXPECT_EQ(std::ranges::count(taken, int{server::diamonds}, &HongbaoFlowInfo::iItemType), withDiamonds);
-        firstHadDiamonds += taken.front().iItemType == server::diamonds;
     }
-    EXPECT_GT(firstHadDiamonds, 0);
-    EXPECT_LT(firstHadDiamonds, 25);
+    for (const auto& [left, times] : found)
+        EXPECT_NEAR(times, days * withDiamonds / packets, 20) << "with " << left << " left";
 }
 
 TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
@@ -427,6 +430,23 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
         result(GUILD_SEND_GIFT,
                [](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = server::guest().uid, .iGiftId = 1}; }),
         0);
+}
+
+// Whoever has come along to dance with the player leaves with him.
+TEST_F(GuildServer, ThereIsADancerForManAndWoman) {
+    found("Sunhill");
+    std::vector<uint64_t> dancers;
+    for (const uint8_t gender : {PERSON_GENDER_FEMALE, PERSON_GENDER_MALE}) {
+        call<Person_Request, Person_Response>(PERSON_CHANGE_GENDER, [=](auto& body) {
+            body.stRequestParam.stChangePersonGenderReq.bGender = gender;
+        });
+        server::Call asked = calling();
+        dancers.push_back(server::dancer(asked).uid);
+        EXPECT_TRUE(server::memberOf(*server::ownGuild(asked), dancers.back()));
+    }
+    EXPECT_EQ(result(GUILD_QUIT), 0);
+    server::Call asked = calling();
+    for (const uint64_t dancer : dancers) EXPECT_FALSE(server::guildOf(asked, dancer));
 }
 
 TEST_F(GuildServer, SixDancesADayBringGold) {

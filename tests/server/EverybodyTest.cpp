@@ -474,7 +474,6 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
 // Friends who are called, or have granted a wish, write what they have done, or why there was nothing to do.
 TEST(Everybody, WritesWhatHeHasDone) {
     constexpr uint8_t needsHelp = 1, hasRoom = 3;
-    const uint64_t ana = server::personWithOpenId("ana")->uid;
     Visitor visitor(*server::personWithOpenId("mia"));
     const auto answerTo = [&](uint8_t wish) {
         visitor.lines.clear();
@@ -493,13 +492,14 @@ TEST(Everybody, WritesWhatHeHasDone) {
     EXPECT_EQ(answerTo(hasRoom), "Thank you for the free place! My car likes it.");
     EXPECT_EQ(answerTo(hasRoom), "My car stands with you already, or your lots are full.");
 
+    visitor.lines.clear();
     visitor.ask<Wish_Request, Wish_Response>(WISH_ADD, [](auto& body) {
         AddWish_Request& list = body.stRequestParam.stAddWish_Request;
         list.wNumber = 1;
         list.astWishInfoList[0].iCommodityID = server::tables().wishes.getWishLibInfos().front().iCommodityID;
     });
     visitor.wait(60);
-    EXPECT_EQ(visitor.lines[ana], "One of your wishes has come true. Have a look at them!");
+    EXPECT_EQ(visitor.lines.size(), 1u) << "from whoever has granted it";
 }
 
 TEST(Everybody, LivesSomewhereAndNoCityIsEmpty) {

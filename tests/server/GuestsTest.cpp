@@ -19,13 +19,16 @@ namespace {
 struct Host : AskingPlayer {
     using Numbers = std::set<int>;
 
-    // He can pay for everything, and follows enough people.
+    // He can pay for everything.
     Host() {
         server::attribute(player, server::gold) = 10'000'000;
         server::attribute(player, server::level) = 60;
         server::Call call = calling();
         server::Town(call).map().wMapLength = server::Town(call).map().wMapWidth = 60;
         server::besideTown(call).stPorts.wNumber = 20;  // a berth needs a port
+    }
+
+    void followEverybody() {
         for (const server::Person& person : server::people()) {
             tries<GameFriend_Request, GameFriend_Response>(
                 GAME_FRIEND_ADD, [&](auto& body) { body.stRequestParam.stAddGameFriendReq.ullUid = person.uid; });
@@ -43,20 +46,28 @@ struct Host : AskingPlayer {
         const auto& ships = ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {
                             }).stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
         see("berth", std::span(ships.astMoorPos, ships.dwNumber), &MoorPos::ullOwnerID);
-        const auto& cars = ask<Car_Request, Car_Response>(CAR_FETCH_PARKINGLOT, [](auto&) {
-                           }).stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo;
-        see("lot", std::span(cars.astParkinglot, cars.dwNumber), &Parkinglot::ullOwnerID);
+        lookAtCars();
         const auto& planes = ask<Air_Request, Air_Response>(AIR_PLANE_FETCH_PARK_POS, [this](auto& body) {
                                  body.stRequestParam.stPlaneFetchParkPosReq.ullUid = player.uid();
                              }).stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo;
         see("apron", std::span(planes.astApron, planes.wNumber), &Apron::ullOwnerID);
         ask<Car_Request, Car_Response>(CAR_BATCH_CAR_FETCH_PROFIT, [](auto&) {});
+        callFriend();
+        wait(3600);
+    }
+    void lookAtCars() {
+        const auto& cars = ask<Car_Request, Car_Response>(CAR_FETCH_PARKINGLOT, [](auto&) {
+                           }).stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo;
+        see("lot", std::span(cars.astParkinglot, cars.dwNumber), &Parkinglot::ullOwnerID);
+        for (const Parkinglot& lot : cars.astParkinglot) drivers.insert(lot.ullOwnerID);
+    }
+    void callFriend() {
         ask<Beg_Request, Beg_Response>(
             BEG_ASK_FRIENDS, [](auto& body) { body.stRequestParam.stBegAskToReq.bType = ENROLL_PARKING; });
-        wait(3600);
     }
 
     std::map<std::string, Numbers> places, visited;
+    std::set<uint64_t> drivers;
 
 private:
     template <class Place>
@@ -72,10 +83,26 @@ private:
 
 TEST(Guests, ComeToEachPlaceThatHeHasBought) {
     Host host;
+    host.followEverybody();
     host.buyAll<Sail_Request, Sail_Response>(SAIL_SHIP_EXPAND_MOOR_POS);
     host.buyAll<Car_Request, Car_Response>(CAR_EXPAND_PARKINGLOT);
     host.buyAll<Air_Request, Air_Response>(AIR_PLANE_EXPAND_PARK_POS);
     for (int hour = 0; hour < 24; ++hour) host.spendAnHour();
     EXPECT_EQ(host.places["berth"].size(), 6u);
     EXPECT_EQ(host.visited, host.places);
+    EXPECT_GT(host.drivers.size(), server::people().size() / 2) << "it isn't always the same few who come";
+}
+
+TEST(Guests, ComeWhenCalledEvenIfThereAreMoreLotsThanFriends) {
+    constexpr uint32_t untilHeComes = 100;
+    Host host;  // has only the friends of the beginning
+    host.buyAll<Car_Request, Car_Response>(CAR_EXPAND_PARKINGLOT);
+    host.lookAtCars();
+    ASSERT_GT(host.places["lot"].size(), 4u);
+    for (size_t i = 0; i < host.places["lot"].size(); ++i) {
+        host.callFriend();
+        host.wait(untilHeComes);
+    }
+    host.lookAtCars();
+    EXPECT_EQ(host.visited["lot"], host.places["lot"]);
 }

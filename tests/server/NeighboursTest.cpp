@@ -1,5 +1,8 @@
 // Who lives near the player, and in his city.
+#include <set>
+
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/RankModule/Rank.records.h"
 #include "server/People.h"
@@ -52,4 +55,27 @@ TEST_F(Neighbours, TakeTurnsInVisiting) {
     const FetchPersonRsp later = profile();
     EXPECT_NE(later.stVisitedList.visitedUid[0], today.stVisitedList.visitedUid[0]);
     EXPECT_GT(later.dwVisitedTimes, today.dwVisitedTimes);
+}
+
+// Others write on a neighbour's board, too, after the player has.
+TEST_F(Neighbours, KeepTheirBoardsInOrder) {
+    constexpr const char* note = "I was here!";
+    for (const server::Person& owner : server::people()) {
+        ask<MessageBoard_Request, MessageBoard_Response>(MESSAGE_BOARD_ADD, [&](auto& body) {
+            body.stRequestParam.stAddMessageBoardReq = {.ullReceiverUid = owner.uid, .bWhisper = 1};
+            put(body.stRequestParam.stAddMessageBoardReq.szContent, note);
+        });
+    }
+    now += 3 * 86400;
+    for (const server::Person& owner : server::people()) {
+        const auto& page = ask<MessageBoard_Request, MessageBoard_Response>(MESSAGE_BOARD_FETCH, [&](auto& body) {
+                               body.stRequestParam.stFetchMessageBoardReq.ullOwnerUid = owner.uid;
+                           }).stResponseParam.stFetchMessageBoardRsp.stMessageBoardList;
+        const std::span board(page.astMessageBoard, page.wNumber);
+        EXPECT_TRUE(std::ranges::is_sorted(board, std::greater(), &MessageBoard::dwTimeStamp)) << owner.name;
+        std::set<std::string> texts;
+        for (const MessageBoard& message : board) texts.insert(message.szContent);
+        EXPECT_EQ(texts.size(), board.size()) << "nothing is said twice to " << owner.name;
+        EXPECT_TRUE(texts.contains(note));
+    }
 }

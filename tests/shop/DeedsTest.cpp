@@ -144,8 +144,10 @@ public:
 
     // What each deed brings him that day.
     std::map<std::string, double> play(uint32_t hours, int level) {
+        constexpr int hammers = 12;
         level_ = level;
         settle();
+        server::attribute(player, hammers) = 0;  // those that he has saved are no gain of this day
         gains_.clear();
         const uint32_t begin = now;
         while (now < begin + hours * 3600) {

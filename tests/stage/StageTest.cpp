@@ -7,7 +7,6 @@
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
@@ -20,13 +19,11 @@
 
 using namespace PelkoProtocol;
 
-// Ben likes to dance on a new player's stage; Ana's is free, and Tom's opens to the number 12.
+// Friends like to dance on a new player's stage. Ana's is free, and Tom's opens to the number 12.
 struct DancingStage : ServedGame {
     DancingStage() {
         enterTown();
         untilStageOf(UserData::g_UserId);
-        const PlayerSnapInfo ben = server::snapshotOf(*server::personWithOpenId("ben"));
-        HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &ben);
     }
     void untilStageOf(uint64_t owner) {
         until([=, this] { return stage->GetStageItem() && stage->GetStageItem()->getOwnerUid() == owner; });
@@ -77,6 +74,7 @@ struct DancingStage : ServedGame {
     }
 
     int gold() const { return data->getUserData()->getGoldCoin(); }
+    uint64_t dancer() const { return stage->GetStageItem()->getDancingInfo().ullDancerUid; }
 
     StageItemMgr* const stage = StageItemMgr::getInstance();
     DataManager* const data = DataManager::getInstance();
@@ -87,23 +85,25 @@ TEST_F(DancingStage, PaysItsOwnerForAGuestsDance) {
     EXPECT_TRUE(shows("btnSetPassword"));
     EXPECT_FALSE(shows("tfProfitHope"));
     untilSomebodyDances();
-    run(0.5f);
-    EXPECT_EQ(text("playerName2"), "Ben") << "the open window tells that he came";
-    const int expected = std::stoi(text("tfProfitHope"));
+    // The open window tells who came.
+    until([this] { return text("playerName2") == server::personWithUid(dancer())->name; });
+    int expected = std::stoi(text("tfProfitHope"));
     EXPECT_GT(expected, 0);
     run(31);
     EXPECT_EQ(std::stoi(text("tfProfitCurrent")), expected / 2) << "it grows while one watches";
 
-    const int before = gold();
+    int before = gold();
     press("pressKickOff");
     run(1);
     EXPECT_EQ(gold(), before + expected / 2);
+    before = gold();
     EXPECT_FALSE(stage->GetBigStageDialog()->isShowing());
     EXPECT_EQ(stage->GetStageItem()->getStatus(), STAGE_EMPTY);
 
     setTime(engine::Clock::seconds() + 1800);  // until the next guest
     untilSomebodyDances();
     openOwnStage();
+    expected = std::stoi(text("tfProfitHope"));
     untilDanceIsOver();
     run(1);
     EXPECT_EQ(std::stoi(text("tfProfitEnd")), expected);
@@ -112,7 +112,7 @@ TEST_F(DancingStage, PaysItsOwnerForAGuestsDance) {
     openOwnStage();
     press("pressGet");
     run(1);
-    EXPECT_EQ(gold(), before + expected / 2 + expected);
+    EXPECT_EQ(gold(), before + expected);
     EXPECT_EQ(stage->GetStageItem()->getStatus(), STAGE_EMPTY);
 }
 
@@ -200,8 +200,9 @@ TEST_F(DancingStage, KeepsItsGuestWhenAFriendsIsFree) {
     goHome();
     stage->SendSetDancingPasswordRequest(12);
     untilSomebodyDances();
+    const uint64_t guest = dancer();
     run(70);
-    EXPECT_EQ(stage->GetStageItem()->getDancingInfo().ullDancerUid, uidOf("ben"));
+    EXPECT_EQ(dancer(), guest);
     EXPECT_EQ(stage->GetStageItem()->getPassword(), 12);
 }
 
@@ -260,6 +261,7 @@ TEST_F(DancingStage, SellsMoreDancesThanTheDayHas) {
 
 TEST_F(DancingStage, GoesOnWhenTheLineBreaks) {
     untilSomebodyDances();
+    const uint64_t guest = dancer();
     openOwnStage();
     run(10);
     town.provoke(server::Fault::reset);
@@ -268,10 +270,10 @@ TEST_F(DancingStage, GoesOnWhenTheLineBreaks) {
     press("pressOk");
     run(5);
     EXPECT_FALSE(stage->GetBigStageDialog()->isShowing());
-    const DancingInfo& ben = stage->GetStageItem()->getDancingInfo();
-    EXPECT_EQ(ben.ullDancerUid, uidOf("ben"));
-    EXPECT_GE(ben.dwPassTime, 15u);
-    EXPECT_EQ(ben.dwPassTime + ben.dwRemainTime, 60u);
+    const DancingInfo& dance = stage->GetStageItem()->getDancingInfo();
+    EXPECT_EQ(dance.ullDancerUid, guest);
+    EXPECT_GE(dance.dwPassTime, 15u);
+    EXPECT_EQ(dance.dwPassTime + dance.dwRemainTime, 60u);
     untilDanceIsOver();
 }
 

@@ -412,7 +412,7 @@ TEST_F(PlayedTown, GetsARoadStoneByStone) {
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
 }
 
-// The neighbour Mia has left two hearts with the resident Alder. The player can take them once.
+// A neighbour has left two hearts with the resident Alder. The player can take them once.
 TEST_F(PlayedTown, GivesHeartsOnce) {
     constexpr int alder = 600001;
     PeopleMgr* people = PeopleMgr::getInstance();

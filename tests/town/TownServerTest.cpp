@@ -297,8 +297,8 @@ TEST_F(ServedTown, HeartsAreGivenSoOftenADay) {
     EXPECT_FALSE(visit(mia));
 }
 
-// When nobody has visited the town for a minute, a friend does, and leaves hearts. Three at most wait with each
-// resident, and each resident has another friend.
+// When nobody has visited the town for a minute, a friend does, each time another one, and leaves hearts. Three at
+// most wait with each resident.
 TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
     const auto lookAtTown = [this](int resident = 0) -> NPCInfo& {
         auto& told = ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
@@ -311,9 +311,8 @@ TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
         now += 61;
         EXPECT_EQ(lookAtTown().wCltLoveTimes, 3);
     }
-    constexpr uint64_t mia = 2001, tom = 2002;
-    EXPECT_EQ(lookAtTown().ullLastCltLoveUid, mia);
-    EXPECT_EQ(lookAtTown(1).ullLastCltLoveUid, tom);
+    const uint64_t first = lookAtTown(0).ullLastCltLoveUid, next = lookAtTown(1).ullLastCltLoveUid;
+    EXPECT_TRUE(first && next && first != next);
     const int hearts = own(server::hearts);
     const auto collect = [this] {
         return ask<CollectLove_Request, CollectLove_Response>(
