@@ -1,5 +1,6 @@
 #include "Classes/framework/TimerManager.h"
 
+#include "engine/core/Frame.h"
 #include "engine/core/Singleton.h"
 
 TimerManager* TimerManager::getInstance() {
@@ -27,6 +28,7 @@ int TimerManager::registerTimer(int interval, engine::Object* target, Handler ca
     timer.target = target;
     timer.callback = std::move(callback);
     timer.data = data;
+    timer.sinceFrame = engine::currentFrame();
     timers_.push_back(std::move(timer));
     return lastId_;
 }
@@ -57,7 +59,8 @@ void TimerManager::stepAll(bool eachFrame, float dt) {
 
 void TimerManager::step(size_t index, float dt) {
     TimerInfo& timer = timers_[index];
-    if (timer.finalized) return;
+    // The time of the frame in which it begins was over before.
+    if (timer.finalized || timer.sinceFrame == engine::currentFrame()) return;
     timer.elapsed += static_cast<unsigned>(dt * 1000 + 0.5f);
     if (timer.elapsed < static_cast<unsigned>(std::max(timer.interval, 0))) return;
     timer.elapsed -= static_cast<unsigned>(std::max(timer.interval, 0));

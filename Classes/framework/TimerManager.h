@@ -36,7 +36,7 @@ private:
         engine::Ref<engine::Object> target;
         Handler callback;
         TimerData* data = nullptr;
-        unsigned elapsed = 0;
+        unsigned elapsed = 0, sinceFrame = 0;
         bool finalized = false;
     };
     void tick(float dt);

@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 unsigned frameNumber = 0;
+double frameTime = 0;
 
 // What other threads handed over.
 class Posted {
@@ -55,6 +56,9 @@ Posted& posted() {
 
 unsigned currentFrame() {
     return frameNumber;
+}
+double currentTime() {
+    return frameTime;
 }
 
 void post(std::function<void()> function, float delay) {
@@ -117,6 +121,7 @@ bool Director::statisticsShown() const {
 
 void Director::frame(float dt) {
     ++frameNumber;
+    frameTime += dt;
     if (pollEvents) pollEvents();
     TouchDispatcher::get().flushMoves();
     if (!state_.animating) return;

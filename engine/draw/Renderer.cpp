@@ -169,8 +169,6 @@ void Renderer::contextIsNew() {
 
 void Renderer::drawFrame(Scene* scene) {
     if (!ready()) return;
-    constexpr unsigned aSecond = 30;
-    if (currentFrame() % aSecond == 0) Texture::restUnseen();
     state_.drawCalls = 0;
     state_.targets.assign(1, windowTarget());
     state_.clips.clear();
@@ -182,6 +180,9 @@ void Renderer::drawFrame(Scene* scene) {
     if (scene) scene->visit({});
     flush();
     if (isWhole) endPatience();
+    // Only now: after a time without frames nothing has been seen lately.
+    constexpr unsigned aSecond = 30;
+    if (currentFrame() % aSecond == 0) Texture::restUnseen();
     if (Director::get().statisticsShown()) drawStatistics(drawCalls());
 }
 

@@ -16,7 +16,7 @@ constexpr float animatedSeconds = 0.05f;
 constexpr float slideSeconds = 0.15f;
 constexpr float framesPerSecond = 30;
 constexpr float speedKept = 0.9f;      // each frame
-constexpr unsigned restingFrames = 2;  // a finger that has rested this long doesn't throw the content on
+constexpr float restingFrames = 2.5f;  // a finger that has rested this long doesn't throw the content on
 constexpr std::string_view glideKey = "glide";
 constexpr int moveTag = std::numeric_limits<int>::min();
 
@@ -198,6 +198,7 @@ bool ScrollView::touchBegan(Touch* touch) {
     pressesInside_ = false;
     captured_ = moving;
     draggedIn_ = currentFrame();
+    draggedAt_ = currentTime();
     speed_ = {};
     if (moving) stopMoving();
     return true;
@@ -223,11 +224,17 @@ void ScrollView::touchMoved(Touch* touch) {
     if (dragging()) drag(way);
 }
 
+// As many as there should have been.
+float ScrollView::framesSinceDrag() const {
+    return static_cast<float>(currentTime() - draggedAt_) * framesPerSecond;
+}
+
 void ScrollView::drag(Point way) {
     // Several movements within one frame don't tell how fast the finger is.
-    if (const unsigned frames = currentFrame() - draggedIn_) {
-        speed_ = (speed_ + way * (1 / static_cast<float>(frames))) * 0.5f;
+    if (const float frames = framesSinceDrag(); frames > 0) {
+        speed_ = (speed_ + way * (1 / frames)) * 0.5f;
         draggedIn_ = currentFrame();
+        draggedAt_ = currentTime();
     }
     moveContainer(contentOffset() + way);
 }
@@ -236,7 +243,9 @@ void ScrollView::touchEnded(Touch* touch) {
     if (finger_ != touch) return;
     finger_ = nullptr;
     if (!std::exchange(captured_, false)) return;
-    letGo(currentFrame() - draggedIn_ > restingFrames ? Point{} : speed_);
+    // Where a frame takes long, the finger may have moved until just before this one.
+    const bool rested = currentFrame() - draggedIn_ > 1 && framesSinceDrag() > restingFrames;
+    letGo(rested ? Point{} : speed_);
 }
 
 void ScrollView::touchCancelled(Touch* touch) {

@@ -82,6 +82,7 @@ private:
     class Move;
     Point along(Point way) const;  // what of it lies in the view's direction
     void drag(Point way);
+    float framesSinceDrag() const;
     void letGo(Point speed);
     void glide(float dt);
     void slideBack(float dt);
@@ -92,6 +93,7 @@ private:
     Weak<Touch> finger_;
     Point speed_;             // points a frame
     unsigned draggedIn_ = 0;  // the frame of the latest movement
+    double draggedAt_ = 0;    // its time
     float slideTime_ = 0;     // what is left of sliding back; 0 = the view glides
     Direction direction_ = Direction::vertical;
     int priority_ = 0;

@@ -132,6 +132,12 @@ void endDance(Call& call, uint64_t asked) {
     });
 }
 
+void endLater(Call& call, int seconds, uint64_t asked) {
+    call.later(seconds, [asked, end = server::guildLife(call).dwDanceEnd](Call& then) {
+        if (server::guildLife(then).dwDanceEnd == end) endDance(then, asked);
+    });
+}
+
 bool isPlaying(Call& call) {
     const GuildLifeState& life = server::guildLife(call);
     return life.ullPartner && call.now < life.dwDanceEnd;  // the dance may have ended meanwhile
@@ -149,9 +155,7 @@ void startDance(Call& call, uint64_t from, uint64_t to, int action) {
             .ullMemberFromUid = from, .ullMemberToUid = to, .iActionId = action, .iAvartarId = outfitOf(call)};
     });
     life.dwDanceEnd = call.now + static_cast<uint32_t>(server::shortened(aDance));
-    call.later(aDance, [to, end = life.dwDanceEnd](Call& then) {
-        if (server::guildLife(then).dwDanceEnd == end) endDance(then, to);
-    });
+    endLater(call, aDance, to);
 }
 
 // A person who is in the scene that the player is in; null when he isn't there.
@@ -217,7 +221,7 @@ void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response)
 }
 
 void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    constexpr int apart = 10, gold = 50, dancesADay = 6, isForFun = 24047;
+    constexpr int apart = 10, gold = 50, dancesADay = 6, isForFun = 24047, lastGoldFalls = 2;
     uint8_t& left = server::guildLife(call).bAwards;
     if (!left) return;
     if (left == awards) {
@@ -230,6 +234,7 @@ void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         today.count(Daily::guildDances);
     }
     left--;
+    if (!left) endLater(call, lastGoldFalls, server::guildLife(call).ullPartner);  // whom the player has asked
     response.stResponse.stActionAwardGuildCSRsp = {
         .iLeastTime = left ? server::shortened(apart) : 0, .iAwardID = server::gold, .iAwardNum = gold};
     give(call, server::gold, gold);

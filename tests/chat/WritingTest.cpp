@@ -111,6 +111,33 @@ TEST_F(ChatWritingTest, APartnerIsNeededInPrivate) {
     EXPECT_EQ(requests.back().stRequest.stChatSysGuildCSReq.stData.stFriendChat.ullToUid, ana);
 }
 
+TEST_F(ChatWritingTest, AHalfLineWaitsInItsOwnTalk) {
+    privateLine(ben, ownUid, "hi");
+    privateLine(ana, ownUid, "hello");
+    open(ChatData::privateChat);
+    ASSERT_EQ(chats->GetCurPrivateUid(), ana);
+    chat->getChatDialog()->appendTextField("dear Ana");
+    const auto talkTo = [&](uint64_t partner) {
+        chats->SetCurPrivateUid(partner);
+        chat->getChatDialog()->setChanel(ChatData::privateChat);
+        step();
+    };
+    press("pressChanelWorld");
+    EXPECT_FALSE(engine::findText("dear Ana"));
+    talkTo(ben);
+    EXPECT_FALSE(engine::findText("dear Ana"));
+    talkTo(ana);
+    EXPECT_TRUE(engine::findText("dear Ana"));
+
+    // He sends it, and goes on to Ben before the server has answered.
+    write("");
+    talkTo(ben);
+    privateLine(ownUid, ana, "dear Ana");
+    talkTo(ana);
+    write("");
+    EXPECT_TRUE(reads("Write something first."));
+}
+
 TEST_F(ChatWritingTest, NothingIsLeftForTheNextPlayer) {
     open(ChatData::privateChat);
     chat->getChatDialog()->appendTextField("my secret");

@@ -1,6 +1,7 @@
 #include "Classes/framework/Timer.h"
 
 #include "Classes/framework/TimerManager.h"
+#include "engine/core/Director.h"
 #include "tests/support/HeadlessGame.h"
 
 namespace {
@@ -68,4 +69,15 @@ TEST_F(Timers, ReplaceWhatRanAndMayBeStoppedByTheirCall) {
     run(1);
     EXPECT_EQ(owner->calls, 3);
     EXPECT_EQ(before, 0);
+}
+
+// The game has hung, and goes on with a touch that has waited.
+TEST_F(Timers, DoNotCountTheFrameInWhichTheyBegin) {
+    run(1);
+    engine::post([this] { owner->timer.once(500, {owner.get(), &TimedOwner::call}); });
+    engine::Director::get().frame(1);
+    run(0.4f);
+    EXPECT_EQ(owner->calls, 0);
+    run(0.2f);
+    EXPECT_EQ(owner->calls, 1);
 }

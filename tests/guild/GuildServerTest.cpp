@@ -473,6 +473,23 @@ TEST_F(GuildServer, SixDancesADayBringGold) {
     EXPECT_EQ(dance(), 0);
 }
 
+TEST_F(GuildServer, ADanceForGoldEndsWithItsLast) {
+    found("Sunhill");
+    enter(ownId());
+    server::Call call = calling();
+    const uint64_t friendly = server::dancer(call).uid;
+    result(GUILD_ACTION_APPLY,
+           [&](auto& wish) { wish.stActionApplyGuildCSReq = {.ullToUid = friendly, .iActionId = 1}; });
+    wait(2);
+    events.clear();  // the end of a dance that nobody is paid for
+    for (int i = 0; i < 2; ++i) result(GUILD_ACTION_AWARD);
+    wait(20);
+    EXPECT_EQ(danceEnd.ullMemberToUid, 0u);
+    result(GUILD_ACTION_AWARD);
+    wait(2);
+    EXPECT_EQ(danceEnd.ullMemberToUid, friendly);
+}
+
 // The notice of a dance's end names who asked and who was asked in the same order as at its beginning: the game
 // finds the dance by that.
 TEST_F(GuildServer, ADanceEndsForWhoAskedAndWhoWasAsked) {

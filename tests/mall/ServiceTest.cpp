@@ -1,9 +1,12 @@
 // Services as the player watches them, with the server that decides them.
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/app/Game.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/image/MallRoleItemImage.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -69,6 +72,22 @@ TEST_F(PlayedService, SellsWhatTheServerHasCounted) {
     press("pressOk");
     run(1);
     engine::Notifications::get().removeAll(ear);
+}
+
+TEST_F(PlayedService, LetsCustomersInWhoWalkInEachFrame) {
+    open(9, 5);
+    greet();
+    run(0.5f);
+    const auto& things = LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer()->getArrItem();
+    const auto isCustomer = [](MallLayerItemImage* image) { return dynamic_cast<MallCustomerItemImage*>(image); };
+    const auto customer = std::ranges::find_if(things, isCustomer);
+    ASSERT_NE(customer, things.end());
+    const MallLayerItemImage* const image = *customer;
+    for (int frame = 0; frame < 6; ++frame) {
+        const engine::Point before = image->position();
+        step();
+        EXPECT_NE(image->position(), before) << frame;
+    }
 }
 
 TEST_F(PlayedService, EndsWhereverThePlayerGoes) {

@@ -14,6 +14,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/MallShopConfigData.h"
+#include "engine/device/Input.h"
 #include "tests/mall/MallPlan.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -306,4 +307,19 @@ TEST_F(MallThings, TellTheWayWhenTheServerAsks) {
     EXPECT_GE(sent<Mall_Request>().stParam.stBossChallenge.stServicePath.wNumber, 2);
     answer(refusal);
     EXPECT_TRUE(allSent<Mall_Request>().empty());
+}
+
+TEST_F(MallThings, FollowTheFingerThatHasHeldThem) {
+    addShelf(640001, at(20, 22));
+    enter();
+    MallMapItemImage* const image = shelf(11)->getImage();
+    const Point finger = image->parent()->toWorld(image->getRect().middle()), before = image->position();
+    engine::fingerDown(0, finger);
+    run(1.2f);
+    engine::fingerMove(0, finger + Point{60, 0});
+    step(2);
+    engine::fingerUp(0);
+    step(2);
+    EXPECT_EQ(stage->getSelectedItem(), image);
+    EXPECT_GT(image->position().x, before.x + 30);
 }

@@ -1,6 +1,8 @@
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/app/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
@@ -148,6 +150,18 @@ TEST_F(PlayedMansion, PrestigeBuysThings) {
     run(0.5f);
     EXPECT_TRUE(engine::findNode("btnBuy"));
     EXPECT_FALSE(isEnabled("btnBuy")) << "a level that the mansion hasn't reached";
+}
+
+// Who makes room for a larger one comes back to its window, unless he goes on in the bag.
+TEST_F(PlayedMansion, OpensAgainOnceThereIsRoom) {
+    for (const char* const wayOut : {"pressOk", "pressPackage"}) {
+        MainUIMgr::getUI()->ShowMoveModeByOtherEvent();
+        run(1);
+        press(wayOut);
+        run(1);
+        EXPECT_EQ(DialogsManager::GetInstanse()->getDialogs().size(), 1u) << wayOut;
+        close();
+    }
 }
 
 // When the player comes back from another scene, the town's clouds are there again and still move.

@@ -66,7 +66,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 306, 343},
         {planePartsChoice(some(engineId)), "Engine", "30", "60", "120", 306, 0},
         {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0},
-        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 0, -1, true},
+        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 306, -1, true},
     };
     const std::string ownHasTitle = "You have", ownOneTitle = "Value of one";
     for (const auto& one : cases) {

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
+#include "engine/ui/Button.h"
 #include "protocol/Items.records.h"
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Wire.h"
@@ -111,6 +112,28 @@ TEST_F(Tips, GoAtTheNextTouch) {
     tip->show(words, button, 304, Align::left, -20);
     run(0.5f);
     EXPECT_TRUE(tip->parent());
+}
+
+TEST_F(Tips, KeepTheTouchThatClosesThem) {
+    int pressed = 0;
+    auto* below = engine::Button::create();
+    below->setContentSize({900, 600});
+    below->addHandler([&pressed](engine::Node*, unsigned) { ++pressed; }, engine::touchUpInside);
+    below->setPosition({500, 300});
+    scene->addChild(below);
+    DefaultTip::getInstance()->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    const engine::Point inside = balloon().middle(), beside{500, 400};
+    tap(inside);
+    run(0.5f);
+    EXPECT_FALSE(DefaultTip::getInstance()->parent());
+    EXPECT_EQ(pressed, 0);
+    tap(inside);
+    EXPECT_EQ(pressed, 1) << "it is gone";
+    DefaultTip::getInstance()->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    tap(beside);
+    EXPECT_EQ(pressed, 2);
 }
 
 TEST_F(Tips, TellTheProsperityOfTheOwnTown) {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
@@ -10,12 +12,15 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -211,6 +216,42 @@ TEST_F(Beside, BerthsNeedPortsAndStandBetweenTowers) {
     berths->updateMoor({.moorInfo = {.dwShipIdx = 1, .dwLeftTime = 9, .wPosID = 1}, .isReal = true});
     EXPECT_EQ(now()[1], MOOR_EARNING);
     EXPECT_EQ(now()[7], MOOR_LOCKED);
+}
+
+// In a friend's town many balloons hang over the sea, and hide one another.
+TEST_F(Beside, ABalloonIsPressedWhereItIsSeen) {
+    const PlayerSnapInfo captain{.ullUid = own};
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &captain);  // no balloon waits for its face
+    visit(friendUid);
+    LayerManager::getInstance()->getTownSceneLayer()->setScale(0.5f);
+    for (TownNeighbour* kind : kinds) kind->townLoaded(25);
+    MoorPosInfo records{.dwNumber = 3};
+    for (uint16_t i = 0; i < 3; ++i) records.astMoorPos[i].wPosID = i + 1;
+    records.astMoorPos[0] = {
+        .dwShipIdx = 1, .dwShipID = 110001, .wShipLevel = 1, .ullOwnerID = own, .dwLeftTime = 60, .wPosID = 1};
+    MoorMgr::GetInstance()->UpdateAllMoorPosData(records);
+    run(0.5f);
+    engine::Node* const holder = berths->foremostImage();
+    ASSERT_TRUE(holder);
+    const auto foremost = [holder]() -> TopTip* {
+        for (size_t i = holder->children().size(); i-- > 0;) {
+            if (auto* balloon = dynamic_cast<TopTip*>(holder->children()[i].get())) return balloon;
+        }
+        return nullptr;
+    };
+    int pressed = 0;
+    for (; const engine::Ref<TopTip> balloon = foremost(); ++pressed) {
+        std::set<LayerItem*> under;
+        for (const float height : {0.2f, 0.45f, 0.7f})
+            under.insert(layer()->itemAt(balloon->pointTo(*layer(), {0, height * balloon->GetSize().height})));
+        ASSERT_EQ(under.size(), 1u) << pressed;
+        auto* const berth = dynamic_cast<BaseItemImage*>(*under.begin());
+        ASSERT_TRUE(berth);
+        berth->showTopTips(false);
+        ASSERT_FALSE(balloon->parent()) << "another one's is pressed, after " << pressed;
+    }
+    EXPECT_EQ(pressed, 3);
+    visit(own);
 }
 
 TEST_F(Beside, MallsOpenOneAfterTheOther) {

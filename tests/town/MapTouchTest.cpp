@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/Touch.h"
 #include "engine/device/Input.h"
@@ -422,6 +423,32 @@ TEST_F(OtherMaps, ATapOnTheGuildsGroundSendsItsMembersThere) {
     lift();
 }
 
+// Also when two fingers have zoomed out.
+struct WideWindow : OtherMaps {
+    WideWindow() { engine::Director::get().setWinSize({width, 640}); }
+    ~WideWindow() override { engine::Director::get().setWinSize({1136, 640}); }
+    void expectFilled(const SceneLayer& layer, engine::Size ground) {
+        EXPECT_GE(layer.scaleX() * ground.width, width - 0.01f);
+        pinch(middle, {300, 290, 30});
+        lift();
+        EXPECT_GE(layer.scaleX() * ground.width, width - 0.01f);
+    }
+    static constexpr float width = 1493;
+};
+
+TEST_F(WideWindow, IsFilledByTheGuildsGround) {
+    const auto* const guild = enter(LayerManager::getInstance()->getGuildSceneLayer());
+    expectFilled(*guild, GuildMapMgr::GetInstance()->getMapBGSize());
+}
+
+TEST_F(WideWindow, IsFilledByALargeShowroom) {
+    auto* const maps = DisplayStandMapMgr::getInstance();
+    auto* const stand = enter(LayerManager::getInstance()->getDisplayStandSceneLayer());
+    maps->setCurrShowMapSize(10);
+    stand->updataSceneScale();
+    expectFilled(*stand, maps->getMapBGSize());
+}
+
 TEST_F(OtherMaps, TheDisplayStandFillsItsRowsAndFitsTheWindow) {
     auto* maps = DisplayStandMapMgr::getInstance();
     auto* stand = enter(LayerManager::getInstance()->getDisplayStandSceneLayer());
@@ -520,6 +547,28 @@ TEST_F(MallTouches, AShelfIsPickedUpAndCarried) {
         tap(right->position() * 0.5f);
         EXPECT_EQ(mall->getSelectedItem(), left) << "one at a time";
         EXPECT_EQ(right->lifted, 0);
+    }
+}
+
+// However large the floor is, and wherever the player pushes it.
+TEST_F(MallTouches, TheParkReachesAllEdgesOfTheWindow) {
+    auto* const map = MallMapMgr::GetInstance();
+    const auto expectCovered = [&](int id, int order) {
+        const engine::Size ground = map->getMapBGSize() * mall->scaleX();
+        const Point low = mall->position() + map->getMapBGPos() * mall->scaleX();
+        const bool covered =
+            low.x <= 0.1f && low.y <= 0.1f && low.x + ground.width >= 1135.9f && low.y + ground.height >= 639.9f;
+        EXPECT_TRUE(covered) << "mall " << id << " with floor " << order << " at " << low.x << ' ' << low.y;
+    };
+    for (int id = 1; id <= 2; ++id) {
+        for (int order = 1; order <= 12; ++order) {
+            map->initMapData(id, order);
+            expectCovered(id, order);
+            for (const Point way : {Point{900, 500}, {900, -500}, {-900, -500}, {-900, 500}}) {
+                for (int i = 0; i < 2; ++i) drag(middle - way * 0.5f, middle + way * 0.5f, 0.1f);
+                expectCovered(id, order);
+            }
+        }
     }
 }
 

@@ -85,3 +85,16 @@ TEST_F(TownPicture, EveryPictureCoversItsTiles) {
         EXPECT_NEAR(box.y, 0, 4) << item->getName();
     }
 }
+
+// Its upgrades make it higher.
+TEST_F(TownPicture, AHouseIsHitUpToItsRoof) {
+    constexpr int cottage = 540101;
+    for (int level = 1; level <= 3; ++level) {
+        auto* const house = place<LandscapeItem>(cottage, tile(10 + 5 * level, 20), 1, 0, level)->getItemImage();
+        const engine::Rect picture = house->getRectImage();
+        bool isHit = false;
+        for (float x = picture.x; x < picture.right(); ++x)
+            isHit |= house->isInImage({x, picture.y + 0.9f * picture.height});
+        EXPECT_TRUE(isHit) << level;
+    }
+}

@@ -77,6 +77,27 @@ TEST_F(ScrollViews, GlideOnAndComeToRestOnce) {
     EXPECT_EQ(y(), rest);
 }
 
+TEST_F(ScrollViews, AFlickGoesAsFarWhereFramesTakeLonger) {
+    view->container()->setContentSize({200, 4000});
+    const auto thrown = [this](int framesASecond) {
+        const float frame = 1 / static_cast<float>(framesASecond);
+        view->setContentOffset(view->startOffset());
+        down({100, 20});
+        for (float time = frame; time < 0.31f; time += frame) {
+            place += {0, 600 * frame};
+            touches.fingerMoved(0, place);
+            engine::Director::get().frame(frame);
+        }
+        up();
+        const float released = y();
+        for (int i = 0; i < 3 * framesASecond; ++i) engine::Director::get().frame(frame);
+        return y() - released;
+    };
+    const float usual = thrown(30);
+    EXPECT_GT(usual, 100);
+    EXPECT_NEAR(thrown(10), usual, usual * 0.3f);
+}
+
 TEST_F(ScrollViews, AFingerOnAMovingViewStopsItAndPressesNothing) {
     button(scene, "behind", {0, 0, 200, 100}, -1);
     button(view->container(), "b", {0, 0, 100, 400})->setTouchPriority(-11);

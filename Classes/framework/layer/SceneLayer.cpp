@@ -107,12 +107,11 @@ void SceneLayer::onFrame(float) {
 
 void GuildSceneLayer::onEnter() {
     SceneLayer::onEnter();
-    // On a very wide or tall window the ground has to be enlarged, or it would end before the window does.
-    const engine::Size window = engine::Director::get().winSize();
-    const engine::Size ground = GuildMapMgr::GetInstance()->getMapBGSize();
-    const float scale = std::max({1.f, window.width / ground.width, window.height / ground.height});
+    GuildMapMgr* const map = GuildMapMgr::GetInstance();
+    const float scale = map->getMinScale();
     setScale(scale);
-    setPosition({0, std::max(-200.f, window.height - ground.height * scale)});
+    const float window = engine::Director::get().winSize().height;
+    setPosition({0, std::max(-200.f, window - map->getMapBGSize().height * scale)});
 }
 BaseTouchState* GuildSceneLayer::createTouchState() {
     return GuildMapTouchState::create();
@@ -132,11 +131,11 @@ DisplayStandMapItemLayer* DisplayStandSceneLayer::getDisplayStandMapItemLayer() 
 }
 
 void DisplayStandSceneLayer::updataSceneScale() {
-    const stDisplayMapData* show = DisplayStandMapMgr::getInstance()->getMapShowSize();
-    if (!show) return;
-    const engine::Size window = engine::Director::get().winSize();
-    const engine::Size ground = DisplayStandMapMgr::getInstance()->getMapBGSize();
-    setScale(show->scale);
-    setPosition({std::trunc((window.width - show->scale * ground.width) / 2),
-                 std::trunc((window.height - (ground.height + 300) * show->scale) / 2)});
+    const DisplayStandMapMgr* const map = DisplayStandMapMgr::getInstance();
+    if (!map->getMapShowSize()) return;
+    const engine::Size window = engine::Director::get().winSize(), ground = map->getMapBGSize();
+    const float scale = map->getMinScale();
+    setScale(scale);
+    setPosition({std::trunc((window.width - scale * ground.width) / 2),
+                 std::trunc((window.height - (ground.height + 300) * scale) / 2)});
 }

@@ -205,6 +205,9 @@ void spanLimits(float scale, float window, float groundOrigin, float ground, flo
     minimum = -origin - (length - window);
     if (window > ground * scale + minimum) minimum = window - ground * scale - groundOrigin * scale;
     maximum = origin < 0 ? -groundOrigin * scale : -origin;
+    // Beyond the ground it is black.
+    minimum = std::max(minimum, window - (groundOrigin + ground) * scale);
+    maximum = std::min(maximum, -groundOrigin * scale);
 }
 
 }  // namespace

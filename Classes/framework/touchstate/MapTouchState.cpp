@@ -125,6 +125,10 @@ void GuildMapTouchState::onTouchesEnded(const Touches& touches) {
     }
 }
 
+float GuildMapTouchState::_getMinScale() {
+    return GuildMapMgr::GetInstance()->getMinScale();
+}
+
 MapPan::Range GuildMapTouchState::moveRange() const {
     const Size window = engine::Director::get().winSize();
     const Size ground = GuildMapMgr::GetInstance()->getMapBGSize() * layer_->scaleX();
@@ -138,8 +142,7 @@ void DisplayStandMapTouchState::onTouchesMoved(const Touches& touches) {
 }
 
 float DisplayStandMapTouchState::_getMinScale() {
-    const stDisplayMapData* show = DisplayStandMapMgr::getInstance()->getMapShowSize();
-    return show ? show->scale : 0.35f;
+    return DisplayStandMapMgr::getInstance()->getMinScale();
 }
 
 MapPan::Range DisplayStandMapTouchState::moveRange() const {

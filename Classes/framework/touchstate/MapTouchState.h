@@ -47,7 +47,7 @@ public:
 
 protected:
     float _getMaxScale() override { return 2; }
-    float _getMinScale() override { return 1; }
+    float _getMinScale() override;
     MapPan::Range moveRange() const override;
 
 private:

@@ -83,7 +83,7 @@ void LoadingProgressLayer::leave() {
 }
 
 void LoadingProgressLayer::waitForAMoment() {
-    constexpr float moment = 0.35f;
+    constexpr float moment = 0.25f;
     setVisible(false);
     schedule(
         "appear", [this](float) { setVisible(true); }, moment, 0);

@@ -184,7 +184,8 @@ void MainUI::ShowMoveModeByOtherEvent() {
 }
 
 void MainUI::_ShowMansionUpgradePage(engine::Object*) {
-    townItems()->showMansionDialog();
+    // The edit bar's bag ends the editing, too, and he goes on there.
+    if (!BagMgr::GetInstance()->GetBagDialog()) townItems()->showMansionDialog();
     EventDispacher::getInstance()->removeEvent(this, "EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
 }
 

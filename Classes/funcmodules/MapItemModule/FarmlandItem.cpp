@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ShopConfigData.h"
 #include "engine/core/Events.h"
 #include "protocol/town/Produce.records.h"
 
@@ -130,7 +131,7 @@ void FarmlandItem::onClick() {
     if (operation != OPERATION_NORMAL) return;
 
     if (crop_ == 0) {
-        shop()->ShowDialogToggle(true, 1, 0, 0);
+        shop()->ShowDialogToggle(true, SHOP_FARM, SHOP_SEEDS, 0);
         getItemImage()->announce("clickFarmlandItem");
     } else if (stage_ == growingSteps) {
         if (!storesProduct()) return;

@@ -47,7 +47,7 @@ public:
     TILE_FLAG getGridFlag(engine::Point tile);
     engine::Size getMapSize();
     float getMaxScale();
-    float getMinScale();
+    virtual float getMinScale();
     int getMapExpandMapMaxIndex();
 
     // The owned area's corners.
@@ -93,6 +93,7 @@ public:
     engine::Point GetRandomRoadTile();
     engine::Size getMapBGSize() override { return {1300, 930}; }
     engine::Rect getValidScale() override { return {0, 0, 1300, 930}; }
+    float getMinScale() override;
     void ShowRoadGrid(bool show) override;
 
 private:
@@ -114,6 +115,7 @@ public:
     void changeDisplayStandBg(int id);
     void setCurrShowMapSize(int size) { showSize_ = size; }
     const stDisplayMapData* getMapShowSize() const;  // null outside sizes 4 to 10
+    float getMinScale() const;
     engine::Size getMapBGSize() const { return {3900, 2790}; }
     engine::Point getMapBGPos() const { return {-750, -763}; }
     engine::Rect getValidScale() const { return {0, 0, 2400, 1700}; }

@@ -7,6 +7,7 @@
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MapModule/MapUI.h"
+#include "engine/core/Director.h"
 #include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -25,6 +26,12 @@ std::vector<int> readRoads() {
         at = std::max(next, at + 1);
     }
     return indexes;
+}
+
+// On a very wide or tall window the ground has to be enlarged, or it would end before the window does.
+float scaleToFill(engine::Size ground) {
+    const engine::Size window = engine::Director::get().winSize();
+    return std::max(window.width / ground.width, window.height / ground.height);
 }
 
 void moveInto(engine::Node* ground, SceneLayer* scene) {
@@ -52,6 +59,10 @@ void GuildMapMgr::initMapData(Point start, int width, int length) {
     mapUI()->initGrid();
     if (roads_.empty()) roads_ = readRoads();
     for (int index : roads_) SetGridFlag(index, TILE_ROAD);
+}
+
+float GuildMapMgr::getMinScale() {
+    return std::max(1.f, scaleToFill(getMapBGSize()));
 }
 
 Point GuildMapMgr::GetRandomRoadTile() {
@@ -88,4 +99,9 @@ const stDisplayMapData* DisplayStandMapMgr::getMapShowSize() const {
                                                  {0.36f, 0, 0}};
     constexpr int first = 4, last = 10;
     return showSize_ >= first && showSize_ <= last ? &sizes[showSize_ - first] : nullptr;
+}
+
+float DisplayStandMapMgr::getMinScale() const {
+    const stDisplayMapData* show = getMapShowSize();
+    return std::max(show ? show->scale : 0.35f, scaleToFill(getMapBGSize()));
 }

@@ -186,11 +186,14 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         const engine::Ref<engine::Node> button =
             step.starts_with(word) ? engine::findSelector(step.substr(word.size())) : nullptr;
         const int presses = button ? engine::pressesOf(*button) : 0;
-        play(step);
-        frames(pause);
-        // A button that our layouts alone put before others would be dead with those of other makers.
-        if (GetParam().hasGivenNames && button && engine::pressesOf(*button) == presses)
-            report({step}, "the button isn't pressed");
+        const auto isPressed = [&] {
+            play(step);
+            frames(pause);
+            return !button || engine::pressesOf(*button) != presses;
+        };
+        // A button that our layouts alone put before others would be dead with those of other makers. Over this
+        // one a note may have hung, which went with the first press.
+        if (!isPressed() && GetParam().hasGivenNames && !isPressed()) report({step}, "the button isn't pressed");
         // Under clouds.
         const auto town = [](const Sight& at) { return std::tie(at.scene, at.isVisit); };
         if (town(look()) != town(before)) frames(journey);

@@ -170,6 +170,7 @@ void ChatDialog::closeAtOnce(engine::Object*) {
 void ChatDialog::forget() {
     closeAtOnce();
     sent_ = {};
+    halfLines_.clear();
     if (field_) field_->setText("");
     channel_ = ChatData::worldChat;
 }
@@ -218,7 +219,19 @@ void ChatDialog::pressChanelWorld() {
     openChanel(ChatData::worldChat, "EVENT_CHAT_WORLD_BTN_CLICK");
 }
 
+// A half line waits in its own talk. One that was begun before there was a partner is for who is chosen then.
+void ChatDialog::changeTalk() {
+    const bool isPrivate = channel_ == ChatData::privateChat;
+    const Talk talk{channel_, isPrivate ? chats()->GetCurPrivateUid() : 0}, before = std::exchange(talk_, talk);
+    const bool findsPartner = isPrivate && before == Talk{ChatData::privateChat, 0} && !field_->text().empty();
+    if (findsPartner) halfLines_.erase(before);
+    if (talk == before || findsPartner) return;
+    halfLines_[before] = field_->text();
+    field_->setText(halfLines_[talk]);
+}
+
 void ChatDialog::updateDialog() {
+    changeTalk();
     engine::Button* const tabs[] = {btnChanelPrivate, btnChanelGuild, btnChanelWorld};
     engine::Node* const pages[] = {lyChanelPrivate, lyChanelGuild, lyChanelWorld};
     for (int channel = 0; channel < 3; channel++) {
@@ -292,7 +305,9 @@ void ChatDialog::pressSend() {
 
 void ChatDialog::lineLeft() {
     const std::string sent = std::exchange(sent_, {}).text;
-    if (field_ && !sent.empty() && PelkoUtil::Trim(field_->text()) == sent) field_->setText("");
+    if (!field_ || sent.empty()) return;
+    if (PelkoUtil::Trim(field_->text()) == sent) field_->setText("");
+    std::erase_if(halfLines_, [&](const auto& line) { return PelkoUtil::Trim(line.second) == sent; });
 }
 
 void ChatDialog::sendToPartner(const std::string& text) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/ChatModule/ChatData.h"
 #include "engine/draw/Label.h"
@@ -16,7 +18,7 @@ class ChatWorldTableView;
 class GuildChatTableView;
 
 // The chat: private, guild and world behind three tabs. It lies beside the HUD, below all windows, and a tap next
-// to it reaches the town. What was typed stays until it is sent.
+// to it reaches the town. What was typed stays in its talk until it is sent.
 class ChatDialog : public AbstractPanel {
 public:
     static const LayoutBinding layout;
@@ -62,6 +64,7 @@ private:
     void quitAniEnd();
     void openChanel(int channel, const char* event);
     void showNoticeSwitch();
+    void changeTalk();
 
     // The line stays in the field until the server has accepted it, so that a refused one isn't lost.
     void sendToWorld(const std::string& text);
@@ -101,5 +104,8 @@ private:
         PelkoProtocol::SpeakerInfo speaker;  // as it was before; without an id for a line that isn't to the world
     } sent_;                                 // the line that is on its way to the server
     int channel_ = ChatData::worldChat;
+    using Talk = std::pair<int, uint64_t>;  // a channel, and the partner in private
+    Talk talk_;
+    std::map<Talk, std::string> halfLines_;
     bool isLeaving_ = false;  // while it slides out
 };

@@ -136,9 +136,19 @@ void BesideItemImage::reset() {
 
 // --- Fingers.
 
+const TopTip* BesideItemImage::balloonAt(Point point) {
+    const auto& hanging = balloonHolder()->children();
+    const auto found = std::find_if(hanging.rbegin(), hanging.rend(), [point](const auto& child) {
+        auto* const balloon = dynamic_cast<TopTip*>(child.get());
+        return balloon && balloon->isUnder(point);
+    });
+    return found == hanging.rend() ? nullptr : static_cast<const TopTip*>(found->get());
+}
+
 bool BesideItemImage::isInImage(Point point) {
     if (!visible() || !getBaseItem() || !parent()) return false;
-    if (isOn(mainImage_, hitRangeName(), point) || (topTip_ && topTip_->isUnder(point))) return true;
+    if (const TopTip* const balloon = balloonAt(point)) return balloon == topTip_;
+    if (isOn(mainImage_, hitRangeName(), point)) return true;
     for (auto& [number, part] : parts_) {
         if (!part.outline.empty() && isOn(part.sprite, part.outline, point)) return true;
     }

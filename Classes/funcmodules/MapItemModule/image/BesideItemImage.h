@@ -58,6 +58,9 @@ private:
         std::string outline;  // of a still picture: a touch on it is one on this thing
     };
 
+    // The foremost balloon at a point of the item layer: where several things share a holder, perhaps another's.
+    const TopTip* balloonAt(engine::Point point);
+
     std::map<int, Part> parts_;
     std::string outline_;
     engine::Ref<TopTip> topTip_;

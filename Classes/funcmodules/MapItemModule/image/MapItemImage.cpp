@@ -70,6 +70,13 @@ std::string MapItemImage::_getBuildingImage() {
     return engine::formatText("building/%d_%d_%d.png", {id, pictureDirection(), level});
 }
 
+// The house grows with its upgrades.
+std::string MapItemImage::hitRangeName() {
+    const int level = mapItem()->getCurLevel();
+    const std::string first = BaseItemImage::hitRangeName();
+    return level <= 1 ? first : first + "_" + std::to_string(level);
+}
+
 void MapItemImage::setImage() {
     if (!mapItem() || !mapItem()->getID()) return;  // the item has no building yet
     setMainImage(_getBuildingImage());

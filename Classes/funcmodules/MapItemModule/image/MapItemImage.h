@@ -39,6 +39,7 @@ public:
     virtual std::string _getBuildingImage();
 
 protected:
+    std::string hitRangeName() override;
     // A selected item has the menu over it, and the colour of its tiles says whether it may stay.
     virtual engine::Point menuPlace();
     virtual bool mayStay();

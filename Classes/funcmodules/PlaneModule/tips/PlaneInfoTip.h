@@ -13,6 +13,7 @@ public:
     static PlaneInfoTip* getInstance();
 
     void showAt(engine::Point place, int planeId, int level, uint32_t experience);
+    bool touchBegan(engine::Touch*) override { return false; }
 
 private:
     void updateView(int planeId, int level, uint32_t experience);

@@ -88,6 +88,7 @@ void VipDialog::_initUI() {
 
 void VipDialog::_beforeShow() {
     MansionPage::_beforeShow();
+    if (std::exchange(picker_, UserData::g_UserId) != UserData::g_UserId) picked_ = 0;
     updateView();
     EventDispacher::getInstance()->addEvent(this, &VipDialog::rechargeChanged, "changeRechargeValue");
 }

@@ -67,4 +67,5 @@ private:
     engine::Weak<engine::ProgressBar> bar_;
     engine::Weak<VipTableView> table_;
     int picked_ = 0;
+    uint64_t picker_ = 0;  // another player on this device has a next level of his own
 };

@@ -126,6 +126,8 @@ void MallBagDialog::_initUI() {
 
 void MallBagDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    const int here = malls()->getCurMallID();
+    if (mallId_ && here) mallId_ = here;  // what he has just put away lies there
     tabs_.select(menu->childByTag(mallId_ ? mallId_ : tagOfFreeThings));
     refresh();
 }

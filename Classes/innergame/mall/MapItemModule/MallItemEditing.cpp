@@ -56,8 +56,11 @@ void MallItemController::clicked(engine::Object* payload) {
 }
 
 void MallItemController::pressedLong(engine::Object* payload) {
-    if (touched(payload) && isAtHome() && !MallMapItemMgr::getInstance()->isInService())
-        MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    MallMapItemImage* const image = touched(payload);
+    if (!image || !isAtHome() || MallMapItemMgr::getInstance()->isInService()) return;
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    lift(*image->getItem());
+    mallScene()->setSelectedItem(image);  // so it follows this same finger
 }
 
 void MallItemController::dragged(engine::Object* payload) {

@@ -117,7 +117,7 @@ void MallMapMgr::setSceneScale() {
     MallSceneLayer* layer = sceneLayer();
     layer->setAnchor({0, 0});
     layer->setScale(scale);
-    layer->setPosition({left, std::min(0.f, margin - scale * floor.y)});
+    layer->setPosition({left, std::min(-scale * getMapBGPos().y, margin - scale * floor.y)});
 }
 
 // --- The grid.

@@ -12,6 +12,7 @@ public:
     static ShipInfoTipLayer* getInstance();
 
     void showAt(engine::Point place, const PelkoProtocol::Ship& ship);
+    bool touchBegan(engine::Touch*) override { return false; }
 
 private:
     void updateWithShipID(const PelkoProtocol::Ship& ship);

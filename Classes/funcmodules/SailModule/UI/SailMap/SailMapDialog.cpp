@@ -24,6 +24,8 @@ const LayoutBinding SailMapDialog::layout{
 
 void SailMapDialog::_initUI() {
     AbstractDialog::_initUI();
+    // On a very wide window the map would end before the window does.
+    mapHolder->setScale(std::max(1.f, engine::Director::get().winSize().width / mapHolder->contentSize().width));
     pages_ = GameScrollView::create();
     pages_->setViewSize(mapHolder->contentSize());
     mapHolder->addChild(pages_);
@@ -73,7 +75,7 @@ bool SailMapDialog::scrollViewInitPage(GameScrollView*, engine::Node* page, int 
     page->addChild(map);
 
     // The map is larger than the window: the title goes into the upper left corner of the part that can be seen.
-    const Size size = map->contentSize(), window = engine::Director::get().winSize();
+    const Size size = map->contentSize(), window = engine::Director::get().winSize() * (1 / mapHolder->scaleX());
     if (engine::Sprite* title = engine::Sprite::create(picture + "_title.png")) {
         constexpr float margin = 20;
         title->setAnchor({0, 1});
@@ -117,7 +119,8 @@ void SailMapDialog::pressNext() {
 Point SailMapDialog::getFirstSailPlacePos() {
     const auto* first = isShowing() ? config<SailConfigData>().getExplorePointConfigByID(1) : nullptr;
     if (!first) return {};
-    const Size window = engine::Director::get().winSize(), map = mapHolder->contentSize();
-    return {static_cast<float>(first->iMapX) - (map.width - window.width) / 2,
-            static_cast<float>(first->iMapY) - (map.height - window.height) / 2};
+    const float scale = mapHolder->scaleX();
+    const Size window = engine::Director::get().winSize(), map = mapHolder->contentSize() * scale;
+    return {static_cast<float>(first->iMapX) * scale - (map.width - window.width) / 2,
+            static_cast<float>(first->iMapY) * scale - (map.height - window.height) / 2};
 }

@@ -49,6 +49,26 @@ void MallRoleItemImage::setAnimationSpeed(bool fast) {
     updateMainImg(true);
 }
 
+void MallRoleItemImage::move(engine::Point place) {
+    place_ = place;
+    glideTime_ = 0;
+    MallBaseItemImage::move(place);
+}
+
+void MallRoleItemImage::glideTo(engine::Point place) {
+    constexpr float aTick = 0.1f;
+    place_ = place;
+    glideTime_ = aTick;
+    scheduleUpdate();
+}
+
+void MallRoleItemImage::onFrame(float dt) {
+    if (glideTime_ <= 0) return;
+    const float share = std::min(dt / glideTime_, 1.f);
+    glideTime_ -= dt;
+    setPosition(position() + (place_ - position()) * share);
+}
+
 float MallRoleItemImage::height() const {
     return figure_ ? figure_->boundingBox().height : 0;
 }

@@ -33,6 +33,11 @@ public:
     virtual void setTopTipScale(float) {}
     void setAnimationSpeed(bool fast);
 
+    void move(engine::Point place) override;  // he is there at once
+    void glideTo(engine::Point place);        // he is there when his controller's next tick comes
+    engine::Point place() const { return place_; }
+    void onFrame(float dt) override;
+
 protected:
     struct Move {
         const char* animation;  // null: his animation doesn't change
@@ -48,6 +53,8 @@ private:
     engine::Weak<MallRoleItem> role_;
     engine::Weak<engine::Sprite> figure_;
     std::string playing_;
+    engine::Point place_;
+    float glideTime_ = 0;
     MALL_ROLE_ACTION action_ = MALL_ROLE_NONE;
     int resScale_ = 100;
     float frameTime_ = 0.033f;

@@ -72,10 +72,10 @@ bool MallRoleItem::walk(Point from, Point to) {
         image_->updateMainImg(true);
     }
     MallMapMgr* const map = mallMap();
-    Point position = image_->position();
-    const bool hasArrived = mall::walk(position, map->ConvertTileToWorld(to), direction, speed_);
-    image_->move(position);
-    image_->setTilePos(hasArrived ? to : map->ConvertWorldToTile(position));
+    Point place = image_->place();
+    const bool hasArrived = mall::walk(place, map->ConvertTileToWorld(to), direction, speed_);
+    image_->glideTo(place);
+    image_->setTilePos(hasArrived ? to : map->ConvertWorldToTile(place));
     return hasArrived;
 }
 
