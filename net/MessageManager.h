@@ -14,8 +14,8 @@ struct tagLYNDApiHandle;
 namespace GamePlay {
 
 // The game's one connection: to the notice server before the login, then to the game server of the player's
-// platform. Modules fill the one template and queue it; the network thread sends and receives. A module asks:
-//     MessageManager::GetInstance()->Ask<Car_Request>([&](Car_Request& request) { request.bCommand = 1; });
+// platform. Whoever asks fills the one template and queues it; the network thread sends and receives. Features do
+// so by `ask` (Classes/framework/Requests.h), which also remembers the request for its answer.
 class MessageManager {
 public:
     static MessageManager* GetInstance();

@@ -7,8 +7,8 @@
 
 namespace GamePlay {
 
-// Reacts to the messages of one module. The module's manager makes it, registers it with `MessageManagerProcess`
-// and adds the ids that it wants.
+// Reacts to the messages whose ids it lists, once `MessageManagerProcess` has it. A feature needs none of its own:
+// it has `Answers` tables (Classes/framework/Answers.h).
 class MsgHander {
 public:
     virtual ~MsgHander() = default;

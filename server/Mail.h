@@ -9,9 +9,8 @@
 namespace server {
 
 // What letters are about, as their table numbers them. The game lists what the kinds 9, 12 and 285 to 294 have
-// brought today. Players may still have older letters, whose kinds were 1, 3, 4, 21, 22 and 23.
+// brought today. Players may still have older letters, whose kinds were 1 to 4, 21, 22 and 23.
 enum class MailKind : uint16_t {
-    greeting = 2,  // brings nothing
     townHall = 9,
     present = 12,
     danceInvitation = 20,

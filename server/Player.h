@@ -59,8 +59,8 @@ private:
     friend class Players;
 };
 
-// Everybody who has ever logged in here. Without a folder they are forgotten at the end. Two games on one machine
-// may share a folder: each takes turns with the other, and sees what the other has written.
+// Everybody who has ever logged in here. Without a folder they are forgotten at the end. A game has its folder to
+// itself; servers alone may share one: each takes turns with the other, and sees what the other has written.
 class Players {
 public:
     explicit Players(std::filesystem::path folder);

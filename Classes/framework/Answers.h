@@ -44,9 +44,9 @@ struct AnswerSteps {
 // a refusal, and what was accepted goes to the function for its sub-command. The file that sends the requests has
 // such a table, which stays for as long as the game runs:
 //
-//     const Answers<Car_Response> answers{{
-//         {CAR_PARK, [](auto& answer) { parking()->parked(answer.stParam.stPark); }},
-//         {CAR_WASH},  // what it changes comes with a notice
+//     const Answers<Kitbag_Response> answers{{
+//         {KITBAG_FETCH, [](auto& answer) { showBag(answer.stResponseParam.stFetchKitbagRsp); }},
+//         {KITBAG_DELETE},  // a notice tells what has gone
 //     }};
 //
 // A message without sub-commands has one row, with the command 0. Several features may share a message: each

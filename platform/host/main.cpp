@@ -19,7 +19,7 @@
 namespace {
 
 constexpr auto usage = R"(Usage: ./play [OPTION...]
-  --journey FILE    plays that file as a player would, then ends; it starts with no data
+  --journey FILE    plays that file as a player would, then ends; without --data it begins anew
   --shots FOLDER    keeps the screen there after each step of the journey
   --headless        without window and sound; for a journey
   --size WxH        the window in pixels (1136x640)

@@ -21,7 +21,7 @@ namespace server::guildSail {
 
 constexpr uint16_t allAreOut = 27012;
 constexpr int untilStart = 20, aVoyage = 60;
-constexpr int islands[] = {1001, 1003, 1005};  // the player's own harbour first
+constexpr int islands[] = {1001, 1004, 1006};  // the player's own harbour first
 enum ShipState : uint8_t { atSea = 1, isBack = 2 };
 
 // How far the fleet has come by now.
@@ -140,7 +140,7 @@ struct Find {
     int item, count;
 };
 // The last one is what the table promises for the furthest island.
-constexpr Find finds[] = {{1, 300}, {5, 20}, {112001, 2}, {15, 3}, {112003, 2}};
+constexpr Find finds[] = {{1, 300}, {5, 20}, {112001, 2}, {15, 3}, {112004, 1}};
 
 void add(EventAwardItemList& list, const Find& find) {
     list.astItem[list.wNumber++] = {.iItemID = find.item, .iItemNumber = find.count};

@@ -15,17 +15,6 @@ namespace server::medal {
 constexpr uint32_t firstMedal = 910001;
 constexpr int pointsOfOne = 10;
 
-// Lists all medals without progress. A medal leaves the list when its reward is taken.
-void beginMedals(Medals& medals) {
-    std::vector<uint32_t> ids;
-    server::tables().medals.getAllMedalID(ids);
-    for (const uint32_t id : ids) medals.astMedals[medals.dwNumber++] = {.dwID = id, .dwProgressNumber = 1};
-}
-
-Medals& medalsOf(Call& call) {
-    return call.player.state<Medals>(beginMedals);
-}
-
 // Other people's medals follow from their level: one medal, and one more for each ten levels.
 int numberOf(const Person& person) {
     return person.level / 10 + 1;
@@ -35,6 +24,22 @@ Medal* find(Medals& medals, uint32_t id) {
     const std::span running(medals.astMedals, medals.dwNumber);
     const auto medal = std::ranges::find(running, id, &Medal::dwID);
     return medal == running.end() ? nullptr : &*medal;
+}
+
+bool isClaimed(const Medals& medals, uint32_t id) {
+    return medals.stCompletedMedals.szMedalCompleteBitmap[(id - firstMedal) / 8] >> (id - firstMedal) % 8 & 1;
+}
+
+// A medal leaves the list when its reward is taken. Older towns: their lists lack the medals that came later.
+Medals& medalsOf(Call& call) {
+    Medals& medals = call.player.state<Medals>();
+    std::vector<uint32_t> ids;
+    server::tables().medals.getAllMedalID(ids);
+    for (const uint32_t id : ids) {
+        if (find(medals, id) || isClaimed(medals, id)) continue;
+        medals.astMedals[medals.dwNumber++] = {.dwID = id, .dwProgressNumber = 1};
+    }
+    return medals;
 }
 
 uint32_t targetOf(uint32_t id) {

@@ -577,14 +577,14 @@ TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     EXPECT_EQ(response->body<Sail_Response>().wResult, 0);
     EXPECT_GT(sail(SAIL_GUILD_PLAYERS).arm<SailGuildPlayerRsp>().wCurShipNumber, 1);
     now += 21;
-    EXPECT_EQ(sail(SAIL_GUILD_POINT).arm<SailGuildPointRsp>().iPointID, 1003);
+    EXPECT_EQ(sail(SAIL_GUILD_POINT).arm<SailGuildPointRsp>().iPointID, 1004);
     EXPECT_EQ(sail(SAIL_GUILD_LOG).arm<SailGuildLogRsp>().stTotalEventAwardItemList.wNumber, 2) << "found so far";
     sail(SAIL_GUILD_REWARD);
     EXPECT_NE(response->body<Sail_Response>().wResult, 0) << "it is still out";
     now += 60;
     EXPECT_TRUE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bCanReward);
     EXPECT_EQ(sail(SAIL_GUILD_LOG).arm<SailGuildLogRsp>().heroUid[0], 1u);
-    EXPECT_EQ(sail(SAIL_GUILD_REWARD).arm<SailGuildRewardRsp>().iPointID, 1005);
+    EXPECT_EQ(sail(SAIL_GUILD_REWARD).arm<SailGuildRewardRsp>().iPointID, 1006);
     EXPECT_EQ(gold(), 300);
     EXPECT_FALSE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bIsEnrolled);
 

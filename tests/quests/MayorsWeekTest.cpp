@@ -21,7 +21,8 @@ TEST_F(MayorsWeek, EndsWithAllQuests) {
     const std::vector<int> before = running();
     playDay();
     EXPECT_GE(completed.size(), 40u);
-    // He writes no greetings, makes no friends, saves no building cards, has no wishes, and leaves guild and mall to others.
+    // He writes no greetings, makes no friends, saves no building cards, has no wishes, and leaves guild and mall
+    // to others.
     constexpr int notHis[] = {18, 19, 21, 44, 65, 73, 78, 80, 94, 95, 110};
     for (const int id : running()) {
         const auto nodes = nodesOf(*server::tables().quests.GetQuestCfgByID(id));

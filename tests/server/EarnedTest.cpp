@@ -231,6 +231,21 @@ TEST(Earned, AMedalMarksTheProfileUntilItsRewardIsTaken) {
     EXPECT_FALSE(isMarked());
 }
 
+// Some medals came later than his town.
+TEST(Earned, AnOlderTownGetsTheNewMedalsToo) {
+    constexpr uint32_t baker = 910001;
+    LateMayor mayor;
+    Medals& kept = mayor.player.state<Medals>();
+    kept.astMedals[kept.dwNumber++] = {.dwID = baker, .dwProgressNumber = 1, .progressValues = {9}};
+    kept.stCompletedMedals.szMedalCompleteBitmap[0] = 1 << 1;  // the reward of the next one was taken
+    std::vector<uint32_t> all;
+    server::tables().medals.getAllMedalID(all);
+    const auto& answer = mayor.ask<Medal_Request, Medal_Response>(
+        MEDAL_FETCH, [&](auto& body) { body.stParam.stFetch.ullUid = mayor.player.uid(); });
+    EXPECT_EQ(answer.stParam.stFetch.stMedals.dwNumber, all.size() - 1);
+    EXPECT_EQ(answer.stParam.stFetch.stMedals.astMedals[0].progressValues[0], 9u);
+}
+
 // The mark on the way to the wishes comes wherever the player is, and goes with the gift.
 TEST(Earned, AGrantedWishIsToldAtOnce) {
     struct Wisher : LateMayor {

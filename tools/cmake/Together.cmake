@@ -1,8 +1,7 @@
 # compile_together(TARGET EACH SOURCES... APART...): joins the sources of a module, EACH at a time, and compiles
 # them as one file, because reading the headers takes the compiler longer than the source itself. So the names in
 # their unnamed namespaces must differ. A new file only changes how its own module is joined. What APART names is
-# compiled file by file: folders where each file has the same local names on purpose, and files with options of
-# their own.
+# compiled file by file, such as a folder where each file has the same local names on purpose.
 # The joined files don't name any folder of this machine, or clones couldn't share the compiler's cache.
 function(compile_together target each)
     cmake_parse_arguments(PARSE_ARGV 2 arg "" "" "SOURCES;APART")

@@ -6,24 +6,36 @@
 
 namespace {
 
-LayoutBinding plain(const char* rootClass, const char* file) {
-    return {rootClass, file, {}, {}};
-}
-
-const LayoutBinding HeartItemTip =
-    plain("friendBalloonTip_heartLayer", "UI/InnerGame/Ballon/buildingBalloonTip_heart.ccbi");
-const LayoutBinding HelpItemTip =
-    plain("buildingBalloonTip_helpLayer", "UI/InnerGame/Ballon/buildingBalloonTip_help.ccbi");
-const LayoutBinding ParkItemTip = plain("parkingTipsLayer", "UI/InnerGame/Ballon/parkingTips.ccbi");
-const LayoutBinding StealParkItemTip = plain("parkingStealTipsLayer", "UI/InnerGame/Ballon/parkingStealTips.ccbi");
-const LayoutBinding MoorItemTip = plain("moorTipsLayer", "UI/InnerGame/Ballon/moorTips.ccbi");
-const LayoutBinding PlaneItemTip = plain("planeTipsLayer", "UI/InnerGame/Ballon/planeTips.ccbi");
-const LayoutBinding GuildRoleItemTip =
-    plain("guildBallonTip_closeActionLayer", "UI/InnerGame/Ballon/guildBallonTip_closeAction.ccbi");
-const LayoutBinding waterMoneyTree = plain("guild_tree_waterLayer", "UI/InnerGame/Ballon/guild_tree_water.ccbi");
-const LayoutBinding takeRedPacket = plain("guild_tree_getRPLayer", "UI/InnerGame/Ballon/guild_tree_getRP.ccbi");
+// A balloon with nothing to fill in.
+struct PlainBalloon {
+    PlainBalloon(int style, engine::Size size, const char* rootClass, const char* file)
+        : style(style), size(size), layout(rootClass, file, {}, {}) {}
+    int style;
+    engine::Size size;
+    LayoutBinding layout;
+};
+const PlainBalloon plainBalloons[] = {
+    {BALLOON_STEAL_CAR, {97, 118}, "parkingStealTipsLayer", "UI/InnerGame/Ballon/parkingStealTips.ccbi"},
+    {BALLOON_WATER_MONEY_TREE, {115, 115}, "guild_tree_waterLayer", "UI/InnerGame/Ballon/guild_tree_water.ccbi"},
+    {BALLOON_RED_PACKET, {115, 115}, "guild_tree_getRPLayer", "UI/InnerGame/Ballon/guild_tree_getRP.ccbi"},
+    {BALLOON_CLOSE_ACTION,
+     {97, 118},
+     "guildBallonTip_closeActionLayer",
+     "UI/InnerGame/Ballon/guildBallonTip_closeAction.ccbi"},
+    {BALLOON_CAN_HELP,
+     {95, 95},
+     "buildingBalloonTip_helpLayer",
+     "UI/InnerGame/Ballon/buildingBalloonTip_help.ccbi"},
+    {BALLOON_HEARTS, {95, 95}, "friendBalloonTip_heartLayer", "UI/InnerGame/Ballon/buildingBalloonTip_heart.ccbi"},
+    {BALLOON_EMPTY_LOT, {97, 105}, "parkingTipsLayer", "UI/InnerGame/Ballon/parkingTips.ccbi"},
+    {BALLOON_EMPTY_BERTH, {97, 105}, "moorTipsLayer", "UI/InnerGame/Ballon/moorTips.ccbi"},
+    {BALLOON_EMPTY_APRON, {97, 105}, "planeTipsLayer", "UI/InnerGame/Ballon/planeTips.ccbi"},
+};
 
 BaseItemTip* _getItemTipByType(int style) {
+    for (const auto& plain : plainBalloons) {
+        if (plain.style == style) return BaseItemTip::create(plain.layout, plain.size);
+    }
     switch (style) {
         case BALLOON_SUPPLY:
         case BALLOON_OUTPUT:
@@ -45,14 +57,6 @@ BaseItemTip* _getItemTipByType(int style) {
         case BALLOON_PLANE_FULL:
         case BALLOON_PLANE_LOCKED:
             return PlayerIconTip::create();
-        case BALLOON_STEAL_CAR:
-            return BaseItemTip::create(StealParkItemTip, {97, 118});
-        case BALLOON_WATER_MONEY_TREE:
-            return BaseItemTip::create(waterMoneyTree, {115, 115});
-        case BALLOON_RED_PACKET:
-            return BaseItemTip::create(takeRedPacket, {115, 115});
-        case BALLOON_CLOSE_ACTION:
-            return BaseItemTip::create(GuildRoleItemTip, {97, 118});
         case BALLOON_PORT:
         case BALLOON_SAIL_PROFIT:
         case BALLOON_SHIP_SEAT:
@@ -60,20 +64,10 @@ BaseItemTip* _getItemTipByType(int style) {
         case BALLOON_SAILING:
         case BALLOON_PASSENGER:
             return SailPlayerIconAndTextTip::create();
-        case BALLOON_CAN_HELP:
-            return BaseItemTip::create(HelpItemTip, {95, 95});
-        case BALLOON_HEARTS:
-            return BaseItemTip::create(HeartItemTip, {95, 95});
         case BALLOON_MOOD:
             return NPCItemTip::create();
         case BALLOON_DANCE:
             return LockItemTip::createDancerItemTip();
-        case BALLOON_EMPTY_LOT:
-            return BaseItemTip::create(ParkItemTip, {97, 105});
-        case BALLOON_EMPTY_BERTH:
-            return BaseItemTip::create(MoorItemTip, {97, 105});
-        case BALLOON_EMPTY_APRON:
-            return BaseItemTip::create(PlaneItemTip, {97, 105});
         case BALLOON_TOUR_CAN_HELP:
         case BALLOON_TOUR_HELPED:
         case BALLOON_TOUR_REWARD:
