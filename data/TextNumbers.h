@@ -35,6 +35,7 @@ constexpr int prosperityNow = 179;
 constexpr int whatCharmIs = 232;
 constexpr int whatBadgesAre = 233;
 constexpr int yourCharm = 234;
+constexpr int giftIsOnItsWay = 250;
 constexpr int danceFromLevel = 256;
 constexpr int portName = 265;
 constexpr int levelName = 283;

@@ -62,7 +62,7 @@ void bringVehicle(server::Call& call, int level) {
     constexpr std::pair<int, int> vehicles[] = {{5, 100010},  {10, 110003}, {15, 120007},
                                                 {20, 100012}, {25, 110005}, {30, 120009}};
     for (auto [at, vehicle] : vehicles) {
-        if (at == level) server::sendMail(call, server::MailKind::townHall, 0, {{vehicle, 1}});
+        if (at == level) server::sendMail(call, server::MailKind::newLevel, 0, {{vehicle, 1}});
     }
 }
 

@@ -8,7 +8,7 @@ namespace {
 constexpr std::string_view news = R"(News from town
 Good to see you! Here is what the neighbours are talking about.
 
-The market days never end. There is a small task for each day, and after the last one the market begins anew.
+The market days never end. There is a small quest for each day. What isn't done by midnight goes on.
 
 Growing pays. Up to level 30, each fifth level brings a car, a ship or a plane by letter.
 
@@ -24,21 +24,29 @@ The exchange. What can be had only so often a week is there again on Monday.
 
 The guild's tasks. A new week of them begins on Monday. Everybody brings a little, and everybody gets a share.
 
-Every day. A gift in the calendar, a new task from the market, and friends who would be glad of some help.
+Every day. A gift in the calendar, a new quest, and friends who would be glad of some help.
 )";
 
 constexpr std::string_view help = R"(Help
-Where do I begin? With a field. Tap an empty one, sow, and come back when it is ripe. Workshops turn the harvest into things that people pay more for.
+Where do I begin? With a field. Tap an empty one and sow. Then tap it again to water it: only then does it grow. Workshops turn the harvest into things that people pay more for.
 
-I need gold. Sell what your town makes, from the warehouse or at your stall. Once your town has grown a little, customers order something: they pay best. Cars and planes earn something, too, while they are parked with friends.
+I need gold. Sell what your town makes, from the warehouse or at your stall. Once your town has grown a little, customers order something, under Business: they pay best. Cars and planes earn something, too, while they are parked with friends.
 
-I need diamonds. Levels, quests and the calendar bring some. On a computer the shop gives them away: no money changes hands.
+I need diamonds. Levels, quests and the calendar bring some. On a computer the plus beside your diamonds gives some away each day: no money changes hands.
 
-What shall I do next? The pictures at the left edge are your quests. Tap one, and it shows the way.
+What shall I do next? The pictures at the left edge are your quests. Tap one to read what it wants. Where there is a "Go", it takes you there.
 
 There is no room left. Buy land in the shop, or put something into your bag: it keeps its level there.
 
-Is my town safe? It is saved on this computer all the time. To take it along, close the game and copy its data folder.
+How do I move, turn or sell a building? Hold your finger on it. Then drag it, or press one of its buttons. The tick leaves it where it stands.
+
+How do I make friends? Visit somebody from the ranking, and press the green plus below the mayor's name.
+
+What do the red marks want? A "!" shows where something is new, or waits for you. Numbers at the garage, port and airport are what is left for today: on the right, how many cars, ships or planes you can still send to friends; on the left, how often you can still take gold from parked cars, or travel along.
+
+How do I change my name? Tap your face, then "About me", then the pen. It costs diamonds.
+
+Is my town safe? It is saved on this computer all the time, in the folder ~/.local/share/Pelko unless you have chosen another. Close the game first. Then copy the folder to take your town along, or delete it to begin anew.
 )";
 
 constexpr std::string_view rules = R"(The rules of the town
@@ -70,7 +78,7 @@ The town server runs beside the game and talks to nobody but the game. It keeps 
 
 There are no advertisements, and nothing is reported to anybody. Your neighbours are played by the game: what you write to them is read by nobody else.
 
-To remove everything, close the game and delete the data folder.
+To remove everything, close the game and delete the data folder, and "Pelko town.jpg" among your pictures.
 )";
 
 constexpr std::string_view forum = R"(Forum

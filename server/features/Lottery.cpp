@@ -38,7 +38,7 @@ const std::vector<Lottery>& lotteries() {
         {2,
          "Kitchen",
          "The town's cooks have filled these. Hearts open them.",
-         LOTTERY_NEW,
+         0,
          server::hearts,
          15,
          {{10, 1, 0}, {90, 10, 0}},

@@ -40,7 +40,7 @@ void begin(Mailbox& box) {
     };
     const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}, {3, 5}}},
                               {MailKind::danceInvitation, -1, {}},
-                              {MailKind::townHall, -1, {{211002, 2}, {12, 2}}},
+                              {MailKind::townHall, -1, {{211002, 2}, {3, 5}}},
                               {MailKind::present, 2, {{213002, 2}}},
                               {MailKind::present, 0, {{211001, 5}, {1, 20}}},
                               {MailKind::townHall, -1, {{4, 2}}},

@@ -134,11 +134,12 @@ void store(Call& call, const Mall_Request&, Mall_Response& response) {
     response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
 }
 
-// Whether a shelf lacks goods though some lie in store: they are of another kind, and fewer than it still holds.
+// Whether a shelf isn't even half full though some goods lie in store: they are of another kind, and fewer than it
+// still holds. "Restock" buys the finest kind, so fuller shelves are often beside some, and get them later.
 bool wantsItsOwnKind(Malls& malls, Mall& mall) {
     const MallStorageList& store = malls.state().stGoods;
     return std::ranges::any_of(Malls::shelves(mall), [&](const MallShelf& shelf) {
-        return roomOn(shelf) &&
+        return roomOn(shelf) > shelf.wGoodsNumber &&
                std::ranges::any_of(std::span(store.astItem, store.wNumber),
                                    [&](const Item& item) { return classOf(item.iItemID) == classOf(shelf); });
     });

@@ -181,7 +181,8 @@ TEST_F(MallServer, BuysOnlyWhatItsOwnShelvesLack) {
     EXPECT_EQ(buyGoods(teddies, 10), 13807) << "no shelf sells them";
 }
 
-// Finer goods have come into the shop, and a few of them lie in store. The shelf goes on with what it holds.
+// Finer goods have come into the shop, and some of them lie in store. The shelf goes on with what it holds, and
+// the player hears of it only when that runs out.
 TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
     constexpr int melons = 650002;
     enter();
@@ -196,9 +197,13 @@ TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
     malls.state().stShared.bMallLevel = 2;
     shelf.wGoodsNumber = 13;
     EXPECT_EQ(buyGoods(melons, 60000), 0);
-    EXPECT_EQ(restock(), 1);
+    EXPECT_EQ(restock(), 0);
     EXPECT_EQ(shelf.wGoodsNumber, 13);
-    EXPECT_EQ(buyGoods(apples, 10), 0);
+    shelf.wGoodsNumber = 9;
+    malls.addGoods(melons, -5);
+    EXPECT_EQ(restock(), 1);
+    EXPECT_EQ(shelf.wGoodsNumber, 9);
+    EXPECT_EQ(buyGoods(apples, 20), 0);
     EXPECT_EQ(restock(), 0);
     EXPECT_EQ(shelf.wGoodsNumber, 20);
 }

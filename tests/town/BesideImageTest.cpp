@@ -292,7 +292,8 @@ TEST_F(BesideTips, OneAtATimeAndGoneWithItsThing) {
     run(0.5f);
     EXPECT_FALSE(ParkingItemBtnTip::getInstance()->parent());
     EXPECT_TRUE(MallEntryItemBtnTip::getInstance()->parent());
-    run(2);
+    fire("ClickOtherArea");
+    run(0.5f);
     EXPECT_FALSE(MallEntryItemBtnTip::getInstance()->parent());
     lot->onClick();
     lot->getItemImage()->reset();

@@ -66,10 +66,11 @@ TEST_F(TownHelper, OpensItsButtonsByLevel) {
 TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     joinGuild(3);
     open();
-    const std::pair<const char*, const char*> cases[] = {{"pressHarvestStart", "Nothing is ready yet."},
-                                                         {"pressGoodsStart", "No workshop is waiting for goods."},
-                                                         {"pressHelpStart", "Nobody has helped yet."},
-                                                         {"pressFarmStart", "Nothing is ready yet."}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"pressHarvestStart", "Nothing is ready yet."},
+        {"pressGoodsStart", "No workshop is waiting for goods."},
+        {"pressHelpStart", "Nobody has helped in your workshops yet."},
+        {"pressFarmStart", "Nothing is ripe yet."}};
     for (auto& [button, text] : cases) {
         press(button);
         run(0.5f);

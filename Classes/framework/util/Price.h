@@ -9,6 +9,7 @@
 struct PriceColours {
     engine::Colour enough{89, 46, 30}, lacking{255, 0, 0};
 };
+constexpr PriceColours onDark{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
 
 struct Price {
     int payType = 0, amount = 0;  // BASEINFO_TYPE_GOLD and the like

@@ -9,11 +9,7 @@ inline std::string inSentence(std::string name) {
     return name;
 }
 
-// The count, with commas, and the name: "12,500 gold".
+// The count and the name: "12500 gold".
 inline std::string countedName(int count, const std::string& name) {
-    std::string text = std::to_string(count);
-    for (int at = static_cast<int>(text.size()) - 3; at > (count < 0); at -= 3) {
-        text.insert(static_cast<size_t>(at), ",");
-    }
-    return text + " " + inSentence(name);
+    return std::to_string(count) + " " + inSentence(name);
 }

@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/GuildConfigData.h"
@@ -240,14 +241,14 @@ void boardLineCame(const GuildCS_Response& answer) {
 }
 
 void gaveGift(const GuildCS_Response& answer) {
-    constexpr int sentText = 250, shareKind = 18;
+    constexpr int shareKind = 18;
     const SendGiftGuildCSRsp& gift = answer.stResponse.stSendGiftGuildCSRsp;
     guildData()->setGuildGiftInfoByGiftID(gift.iGiftId, gift.iSendLeastCount);
     guilds()->showFlowersAnew();
     if (friends()->IsAppFriend(gift.ullRecvUid))
         return ShareMgr::GetInstance()->ShareToOneFriend(shareKind, gift.ullRecvUid, nullptr, "");
     if (!gift.ullRecvUid && gift.iGiftId == flowersForAll) return guilds()->showGuildFlowerDialog(false, 0);
-    tell(sentText);
+    tell(texts::giftIsOnItsWay);
 }
 
 // Gifts between others don't switch the mark off, because the player's own gifts may still wait for him.

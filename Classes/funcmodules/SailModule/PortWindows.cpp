@@ -53,7 +53,8 @@ void SailMgr::showMapPointInfoDailog(const Port& port) {
 }
 
 void SailMgr::voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage) {
-    if (auto* dialog = whileOpen(portWindows().voyage)) dialog->updateRewardInfo(voyage);
+    if (auto* dialog = whileOpen(portWindows().voyage)) return dialog->updateRewardInfo(voyage);
+    addFinds(voyage);
 }
 
 // --- A friend's port.

@@ -35,6 +35,7 @@ bool SailMgr::ResetModuleData() {
     hasNewShip_ = hasNewShipPart_ = false;
     material_ = {};
     pendingSails_.clear();
+    unread_.clear();
     runClock();
     return true;
 }

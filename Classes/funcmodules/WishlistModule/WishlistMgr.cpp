@@ -265,6 +265,7 @@ void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
     for (auto& list : friendWishes_)
         std::erase_if(list, [&](const CSWishInfo& other) { return other.ullUid == wish.ullUid; });
     refresh();
+    tell(texts::giftIsOnItsWay);
 }
 
 // --- The log.

@@ -239,7 +239,8 @@ void MapItemDialog::showSupply() {
     SetVisible(btnSupply, waits && isOpen);
     SetVisible(goldSupplyLock, waits && !isOpen);
     btnSupply->setEnabled(price >= 0);
-    setText(gold, waits && isOpen && price >= 0 ? std::to_string(price) : "");
+    setText(gold, "");
+    if (waits && isOpen && price >= 0) Price{BASEINFO_TYPE_GOLD, price}.show(gold, nullptr, onDark);
     setText(tfGoldSupplyLock, waits && !isOpen ? std::to_string(openLevel) : "");
 }
 
@@ -279,7 +280,7 @@ void MapItemDialog::_onUpdateTimer() {
         return;
     }
     setText(tf, PelkoUtil::toHHMMSS(secondsLeft_));
-    setText(money, std::to_string(finishPrice()));
+    Price{BASEINFO_TYPE_DIAMOND, finishPrice()}.show(money, nullptr, onDark);
     const int whole = state_ == STATE_BUILDING ? building_.dwBuildTime : building_.dwProduceTime;
     if (progress_ && whole > 0) {
         progress_->setPercentage(100 - 100 * static_cast<float>(secondsLeft_) / static_cast<float>(whole));

@@ -32,7 +32,6 @@ enum {  // numbers of texts
     helpText = 163,
     moreHelp = 168
 };
-constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
 enum { valuableGrade = 86 };  // the number of a parameter
 
 }  // namespace
@@ -165,7 +164,7 @@ void GarageUpgradeDialog::showPhase() {
     btnGoldUpgrade->setEnabled(forGold);
     nextLevel->setVisible(forGold);
     if (!forGold) return;
-    Price{BASEINFO_TYPE_GOLD, row->astLevel[car_.wCarLv].dwUpgradeGold}.show(tfUpgradeMoney, nullptr, onButton);
+    Price{BASEINFO_TYPE_GOLD, row->astLevel[car_.wCarLv].dwUpgradeGold}.show(tfUpgradeMoney, nullptr, onDark);
     showNext(car_.wCarLv + 1);
 }
 

@@ -52,7 +52,6 @@ void PortItemTxtTip::show(uint32_t portId) {
         if (info.empty()) info = gameText(oneBeforeIsMissing);
     }
     show(gameText(texts::portName), info);
-    stopTimer();
 }
 
 MoorItemTxtTip* MoorItemTxtTip::getInstance() {
@@ -73,5 +72,4 @@ void MoorItemTxtTip::show(uint32_t berth) {
         }
     }
     show(gameText(texts::berthName), info);
-    stopTimer();
 }

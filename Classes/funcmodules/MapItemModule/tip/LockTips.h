@@ -2,8 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 
-// Tips that tell what it takes until something beside the land can be built. They stay until the player taps
-// elsewhere.
+// Tips that tell what it takes until something beside the land can be built.
 
 bool isLevelTooLow(int neededLevel);
 // Tells why such a place is locked: the player's level is too low, or the place before it isn't built yet. In

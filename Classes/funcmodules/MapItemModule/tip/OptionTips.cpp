@@ -56,7 +56,7 @@ void OptionTip::offer(Offer offer) {
     acc->setVisible(left_.isSet());
     tfMoney->setText(std::to_string(offer_.gold));
     _beforeShow();
-    if (offer_.stays) stopTimer();
+    stopTimer();
     if (!left_.isSet()) return unschedule("countDown");
     schedule("countDown", {this, &OptionTip::countDown}, 0.5f);
     countDown(0);
@@ -114,8 +114,7 @@ void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
            .open = [] { parking()->getHandler()->SendCarExpandParkingLotRequest(); },
            .secondsLeft = record ? static_cast<int>(record->dwBldLeftTime) : 0,
            .diamonds = &AcceCostConfigData::GetParkingLotCostByTime,
-           .finish = accelerate(lot, PelkoProtocol::ACCELERATE_PARKING_LOT),
-           .stays = true});
+           .finish = accelerate(lot, PelkoProtocol::ACCELERATE_PARKING_LOT)});
 }
 
 // --- The airport.
@@ -165,8 +164,7 @@ void PortItemBtnTip::show(uint32_t portId, const PortData* record) {
            .question = build,
            .open = [portId] { sail()->sendBuildPortReq(static_cast<int>(portId)); },
            .secondsLeft = record ? static_cast<int>(record->portInfo.dwLeftTime) : 0,
-           .finish = accelerate(portId, PelkoProtocol::ACCELERATE_PORT),
-           .stays = true});
+           .finish = accelerate(portId, PelkoProtocol::ACCELERATE_PORT)});
 }
 
 MoorItemBtnTip* MoorItemBtnTip::getInstance() {
@@ -181,8 +179,7 @@ void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
            .question = build,
            .open = [berth] { berths()->SendExpandReq(static_cast<uint8_t>(berth)); },
            .secondsLeft = record ? static_cast<int>(record->moorInfo.dwBldLeftTime) : 0,
-           .finish = accelerate(berth, PelkoProtocol::ACCELERATE_BERTH),
-           .stays = true});
+           .finish = accelerate(berth, PelkoProtocol::ACCELERATE_BERTH)});
 }
 
 // --- Gates. They open without a question.

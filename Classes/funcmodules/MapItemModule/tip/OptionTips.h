@@ -17,7 +17,7 @@ struct SimpleMall;
 }  // namespace PelkoProtocol
 
 // A tip over something beside the land that can't be used yet. The player can open it for gold, and then have it
-// finished at once for diamonds.
+// finished at once for diamonds. It stays until he taps elsewhere.
 class OptionTip : public ItemTip {
 public:
     static const LayoutBinding layout;
@@ -35,8 +35,6 @@ protected:
         int (AcceCostConfigData::*diamonds)(int) const = &AcceCostConfigData::GetPortCostByTime;
         bool asksBeforeFinishing = true;
         std::function<void()> finish;
-
-        bool stays = false;  // until the player taps elsewhere; else for two seconds
     };
     void offer(Offer offer);
 

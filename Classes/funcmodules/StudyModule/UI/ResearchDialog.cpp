@@ -37,8 +37,9 @@ void ResearchDialog::setData(const tagSciTech_Client& technology) {
     LeftTime->setText(PelkoUtil::toHHMMSS(technology.iHours * secondsAnHour));
     engine::Label* const labels[] = {yellowDiaNum, greenDiaNum, purpleDiaNum, RedDiaNum};
     for (size_t i = 0; i < researchNotes.size(); ++i) {
-        labels[i]->setText(
-            engine::formatText("%d/%d", {PelkoUtil::GetItemNumByID(researchNotes[i]), technology.aiMaterial[i]}));
+        const int held = PelkoUtil::GetItemNumByID(researchNotes[i]), needed = technology.aiMaterial[i];
+        labels[i]->setText(engine::formatText("%d/%d", {held, needed}));
+        labels[i]->setColour(held < needed ? onDark.lacking : onDark.enough);
     }
 }
 

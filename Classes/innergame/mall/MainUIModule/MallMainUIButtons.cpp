@@ -271,7 +271,6 @@ void M::_onCDInfo() {
 // Buys the goods that the shelves lack and the store doesn't have, and fills the shelves.
 void M::_onShortcut() {
     constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
-    constexpr int asMuchAsNeeded = 60000;
     if (MallMapItemMgr::asksToWait()) return;
     const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
     if (needed.empty()) return tell(textAllFull);
@@ -287,7 +286,7 @@ void M::_onShortcut() {
         price += (missing + batch - 1) / batch * offer->dwPrice;
         if (Price{BASEINFO_TYPE_GOLD, offer->dwPrice}.isInReach()) {
             news = textOrdered;
-            mallShop()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD, asMuchAsNeeded);
+            mallShop()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD, MallShopMgr::asMuchAsNeeded);
         } else if (!news) {
             news = textTooDear;
         }

@@ -41,6 +41,7 @@ public:
 
     // --- Buying. Goods go to the store.
 
+    static constexpr int asMuchAsNeeded = 60000;  // a count: what the shelves lack and the store doesn't have
     void SendMallShopRequest(int commodityId, int payType, int count);
 
     // Lets the player place a thing, which he buys by placing it. Then he gets the next one.
