@@ -53,9 +53,10 @@ uint32_t votesOf(const Person& person, uint32_t now) {
     return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (day / 2 + 1);
 }
 
-// The player's votes: ten for each hour, and more for what he has bid.
+// The player's votes: ten for each hour, and more for what he has bid, as the window for it tells him.
 uint32_t votesAt(const ContestState& state, uint32_t now) {
-    return (std::max(now, state.dwJoined) - state.dwJoined) / 360 + state.dwBidding / 100;
+    constexpr uint32_t goldOfVote = 25;
+    return (std::max(now, state.dwJoined) - state.dwJoined) / 360 + state.dwBidding / goldOfVote;
 }
 uint32_t votesOf(Call& call) {
     return timeLeft(call) ? votesAt(contestOf(call), call.now) : 0;

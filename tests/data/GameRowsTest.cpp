@@ -8,6 +8,7 @@
 #include <fstream>
 #include <functional>
 #include <map>
+#include <ranges>
 #include <set>
 #include <sstream>
 
@@ -296,18 +297,19 @@ static void expectNoStepDown(const VehicleFigures& figures, int id, int highest,
     for (int level = ready; next && level <= highest; ++level) expectNoLess(figures(id, level), next, level);
 }
 
+static std::vector<int64_t> earningsOfCar(int id, int level) {
+    const tagCarLevel* row = carLevel(id, level - 1);
+    if (!row) return {};
+    const CarIncome stay(*row, row->dwParkTime);
+    return {stay.gold, stay.experience, stay.hearts};
+}
+
 // The player pays for each level, and for an advance with other vehicles.
 TEST_F(GameRows, NoLevelAndNoAdvanceMakesAVehicleWorse) {
-    const auto car = [](int id, int level) -> std::vector<int64_t> {
-        const tagCarLevel* row = carLevel(id, level - 1);
-        if (!row) return {};
-        const CarIncome stay(*row, row->dwParkTime);
-        return {stay.gold, stay.experience, stay.hearts};
-    };
     for (const auto& row : rowsOf<tagCarQuality_Client>()) {
         const auto* itself = config<ParkingConfigData>().getCarConfigByID(row.dwID);
         ASSERT_TRUE(itself) << row.dwID;
-        expectNoStepDown(car, row.dwID, itself->bMaxLevel, row.dwNextID, row.dwNeedLevel);
+        expectNoStepDown(earningsOfCar, row.dwID, itself->bMaxLevel, row.dwNextID, row.dwNeedLevel);
     }
 
     const auto plane = [](int id, int level) -> std::vector<int64_t> {
@@ -333,6 +335,25 @@ TEST_F(GameRows, NoLevelAndNoAdvanceMakesAVehicleWorse) {
         }
         expectNoStepDown(ship, static_cast<int>(row.dwID), highest, row.iNextStageID, row.wMaxLevel);
     }
+}
+
+// Cars that are used up for another one stop earning: it has to bring more than each of them did.
+TEST_F(GameRows, AnAdvancedCarEarnsMoreThanThoseThatItTook) {
+    const auto cars = rowsOf<tagCarQuality_Client>();
+    for (const auto& car : cars) {
+        for (const auto& taken : cars) {
+            if (!car.dwNextID || taken.dwGrade != car.dwGrade) continue;
+            EXPECT_GT(earningsOfCar(car.dwNextID, car.dwNeedLevel), earningsOfCar(taken.dwID, car.dwMaterialLevel))
+                << PelkoUtil::getNameByItemID(car.dwNextID) << " for " << PelkoUtil::getNameByItemID(taken.dwID);
+        }
+    }
+}
+
+// Parking uses up one of the day's times, whatever the car: the list begins with those that are worth it.
+TEST_F(GameRows, CarsThatEarnMostComeFirst) {
+    std::map<int, std::vector<int64_t>> earnings;
+    for (const auto& car : rowsOf<tagCar_Client>()) earnings[car.dwSort] = earningsOfCar(car.dwID, 1);
+    EXPECT_TRUE(std::ranges::is_sorted(earnings | std::views::values, std::greater()));
 }
 
 // What the pattern's last group finds.

@@ -270,7 +270,7 @@ TEST_F(GuildWindows, PlacesAreBoughtOneStepAfterTheOther) {
         {20, 9, 999, gameText(276)},
         {4, 1, 999, gameText(278)},
         {0, 1, 3, gameText(30)},
-        {0, 1, 999, gameText(277, {20})},
+        {0, 1, 999, gameText(277, {20, 2})},
     };
     for (const auto& entry : cases) {
         shown.stGuildInfo.bGuildLevel = static_cast<uint8_t>(entry.level);

@@ -239,7 +239,7 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
         wish.stCommonRecvHongbaoGuildCSReq = {.bType = 1, .ullPosterUid = 1, .dwPostTime = now};
     };
     const auto packet = ask(GUILD_OFFER_TAKE_PACKET, take).stResponse.stCommonRecvHongbaoGuildCSRsp;
-    EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 500 : 2);
+    EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 500 : 8);
     EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET, take), 24048);
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }

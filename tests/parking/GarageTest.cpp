@@ -112,8 +112,8 @@ TEST_F(Garage, ARefusedMealCanBeTriedAgain) {
 }
 
 TEST_F(Garage, TheSelectionOffersWhatFitsItsPurpose) {
-    const Car_Response cars =
-        garage({car(1, ladybird, 2), car(2, van, 0), car(3, van, 0, friendUid)}, {{plugs, 3}});
+    const Car_Response cars = garage(
+        {car(1, ladybird, 2), car(2, van, 0), car(3, van, 0, friendUid), car(4, ladybird, 0)}, {{plugs, 3}});
     parking->showCarSelectDialog(true, SELECT_CAR_TO_PARK, 1);
     answer(cars);
     run(0.5f);
@@ -123,7 +123,7 @@ TEST_F(Garage, TheSelectionOffersWhatFitsItsPurpose) {
     parking->showCarSelectDialog(true, SELECT_CAR_AS_MATERIAL, 1);
     answer(cars);
     run(0.5f);
-    EXPECT_EQ(cards(), (std::vector<std::string>{"Plug", "Van"}));
+    EXPECT_EQ(cards(), (std::vector<std::string>{"Plug", "Ladybird", "Van"}));
     parking->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
     run(0.5f);
     parking->showCarSelectDialog(true, SELECT_CAR_TO_PARK, 1);

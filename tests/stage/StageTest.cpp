@@ -228,7 +228,7 @@ TEST_F(DancingStage, OpensToItsNumberOnly) {
 
 TEST_F(DancingStage, SellsMoreDancesThanTheDayHas) {
     town.change([](server::Call& call) {
-        addToAttribute(call, server::diamonds, 5 + 10 - attribute(call.player, server::diamonds));
+        addToAttribute(call, server::diamonds, 1 + 1 - attribute(call.player, server::diamonds));
     });
     visit("ana");
     for (const char* left : {"4", "5"}) {
@@ -247,7 +247,7 @@ TEST_F(DancingStage, SellsMoreDancesThanTheDayHas) {
 
     // With no dance left, the price is asked and he dances at once.
     data->getUserData()->setDanceTimes(0);
-    town.change([](server::Call& call) { addToAttribute(call, server::diamonds, 20); });
+    town.change([](server::Call& call) { addToAttribute(call, server::diamonds, 1); });
     run(0.5f);
     press("pressStartDance");
     run(0.5f);

@@ -153,7 +153,7 @@ TEST_F(SlowLine, CostsNothingTwice) {
          "tap 208 475;frames 30;press pressSell"},
         // What learns from others uses them up.
         {"car-learn",
-         "do open garage;until btnCarAddNumber;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;"
+         "do open garage;until btnCarAddNumber;frames 45;tap 460 90;"
          "until pressSelectCar;frames 30;press pressSelectCar;until listRect;frames 45;tap 960 240;"
          "until pressSell;frames 30;press pressSell;frames 30",
          "tap btnUpgrade"},

@@ -30,8 +30,8 @@ deeds |= {
     "load": ana + "tap 730 180;frames 40;tap 318 230;frames 30;tap 568 135",
     "dance": stage + "tap 697 202",
     "dance-more": stage + "tap 790 310;frames 20;press pressOk",
-    "car-level": "do set gold 20000;do open garage;frames 45;tap 784 78;frames 30;tap btnGoldUpgrade;frames 15;"
-                 "press pressOk",
+    "car-level": "do set gold 20000;do open garage;frames 45;drag 900 300 500 300 9;frames 90;drag 900 300 500 300 9;"
+                 "frames 90;tap 400 78;frames 30;tap btnGoldUpgrade;frames 15;press pressOk",
     "car-place": "do set diamonds 300;do open garage;frames 45;tap btnCarAddNumber;frames 15;press pressOk",
     "car-pay": "do open lot 1;frames 30;press pressGet",
     "plane-pay": "do open apron 2;frames 30;press pressRewards",
@@ -109,13 +109,12 @@ tour = (terminal + ";frames 45;tap 737 190;frames 20;press pressAcc;frames 15;pr
         "frames 30;press pressAddNpc;frames 30;tap 240 360;tap 430 360;frames 15;press pressOk;frames 30;press pressGo;"
         "frames 45;tap btnPoint2;frames 15;press pressOk;frames 30;tap btnPoint1;frames 30;press pressGo")
 deeds |= {
-    "car-advance": "do set gold 20000;do open garage;frames 45;tap 460 78;frames 30;tap 438 237;tap 590 237;frames 9;"
-                   "tap btnStageUp;frames 15;press pressOk",
+    "car-advance": "do set gold 20000;do open garage;frames 45;drag 900 300 500 300 9;frames 90;tap 878 78;frames 30;"
+                   "tap 438 237;tap 590 237;frames 9;tap btnStageUp;frames 15;press pressOk",
     "car-change": "do open garage;frames 45;press pressFilter;frames 9;press pressBtn_1;frames 15;tap 706 200;"
                   "frames 30;tap 262 165;frames 15;tap btnChange",
-    "car-learn": "do set gold 20000;do open garage;frames 45;drag 900 300 500 300 9;frames 90;tap 560 90;frames 30;"
-                 "press pressSelectCar;frames 45;tap 960 240;frames 30;press pressAdd;press pressSell;frames 21;"
-                 "tap btnUpgrade",
+    "car-learn": "do set gold 20000;do open garage;frames 45;tap 460 90;frames 30;press pressSelectCar;frames 45;"
+                 "tap 960 240;frames 30;press pressAdd;press pressSell;frames 21;tap btnUpgrade",
     "car-park": park, "car-home": park + ";frames 60;tap 735 375;frames 45;press pressGetBack",
     "car-steal": visit + "tap 735 360;frames 45;press pressSteal",
     "plane-advance": "do set gold 90000;do open hangar;frames 45;press pressFilter;frames 9;press pressBtn_0;frames 15;"

@@ -2,6 +2,8 @@
 
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/MainUIModule/HudLayer.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarTips.h"
 #include "Classes/funcmodules/MapItemModule/parking/GarageItemData.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
@@ -84,7 +86,8 @@ const LayoutBinding CarStageUpDialog::layout{
      member<&CarStageUpDialog::thumbHolderNext>("thumbHolderNext"),
      member<&CarStageUpDialog::tfDefaultInfo>("tfDefaultInfo"),
      member<&CarStageUpDialog::tfSelected>("tfSelected")},
-    {button<&CarStageUpDialog::pressStageUp>("pressStageUp")},
+    {button<&CarStageUpDialog::pressStageUp>("pressStageUp"),
+     extraButton<&CarStageUpDialog::pressInfo>("pressInfo")},
     &AbstractDialog::layout};
 
 void CarStageUpDialog::_initUI() {
@@ -151,4 +154,11 @@ void CarStageUpDialog::pressStageUp() {
     askThen(gameText(carsWillBeGone), [index = static_cast<int>(car_.dwCarIdx), cars] {
         parking()->getHandler()->SendCarStageUpRequest(index, cars);
     });
+}
+
+// What the better car will bring.
+void CarStageUpDialog::pressInfo(engine::Node* sender, unsigned) {
+    const auto* quality = qualityOf(car_);
+    if (!quality) return;
+    ParkingItemTip::getInstance()->show(quality->dwNextID, car_.wCarLv, getLayoutRoot(), hud::placeOf(sender));
 }

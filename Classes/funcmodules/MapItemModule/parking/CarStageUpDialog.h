@@ -61,6 +61,7 @@ private:
     int needed() const;  // how many cars have to be used up
     void touched(CarQualityData& data);
     void pressStageUp();
+    void pressInfo(engine::Node* sender, unsigned);
 
     engine::Weak<engine::Node> materialHolder, thumbHolder, thumbHolderNext;
     engine::Weak<engine::Label> tfLevel, tfLevelNext, tfDefaultInfo, tfSelected;

@@ -81,7 +81,8 @@ void OptionTip::_onPressOpen() {
     const Price price{BASEINFO_TYPE_GOLD, offer_.gold};
     if (!price.canBePaid()) return;
     if (offer_.question) {
-        askThenPay(gameText(offer_.question, {offer_.gold}), price, offer_.open);
+        const std::string time = PelkoUtil::toHHMMSSInChinese(offer_.buildTime, 2);
+        askThenPay(gameText(offer_.question, {offer_.gold, time}), price, offer_.open);
     } else {
         offer_.open();
     }
@@ -110,6 +111,7 @@ void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
     const auto* row = config<ParkingConfigData>().getParkingLotByID(lot + 1);
     offer({.title = gameText(texts::parkingLotName),
            .gold = row ? static_cast<int>(row->dwOpenPrice) : 0,
+           .buildTime = row ? row->dwBuildTime : 0,
            .question = openLot,
            .open = [] { parking()->getHandler()->SendCarExpandParkingLotRequest(); },
            .secondsLeft = record ? static_cast<int>(record->dwBldLeftTime) : 0,
@@ -127,6 +129,7 @@ void PlaneItemBtnTip::show(int apron, const PelkoProtocol::Apron* record) {
     const auto* row = config<PlaneConfigData>().getAirportCfgByID(static_cast<uint32_t>(apron));
     offer({.title = gameText(texts::apronName),
            .gold = row ? row->dwOpenPrice : 0,
+           .buildTime = row ? row->dwBuildTime : 0,
            .question = openApron,
            .open = [] { planes()->sendPlaneExpandParkPosReq(); },
            .secondsLeft = record ? static_cast<int>(record->dwBldLeftTime) : 0,
@@ -161,6 +164,7 @@ void PortItemBtnTip::show(uint32_t portId, const PortData* record) {
     if (!row) return;
     offer({.title = gameText(texts::portName),
            .gold = row->iUnlockGold,
+           .buildTime = row->iBuildTime,
            .question = build,
            .open = [portId] { sail()->sendBuildPortReq(static_cast<int>(portId)); },
            .secondsLeft = record ? static_cast<int>(record->portInfo.dwLeftTime) : 0,
@@ -176,6 +180,7 @@ void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
     if (!row) return;
     offer({.title = gameText(texts::berthName),
            .gold = row->iOpenGold,
+           .buildTime = row->iBuildTime,
            .question = build,
            .open = [berth] { berths()->SendExpandReq(static_cast<uint8_t>(berth)); },
            .secondsLeft = record ? static_cast<int>(record->moorInfo.dwBldLeftTime) : 0,

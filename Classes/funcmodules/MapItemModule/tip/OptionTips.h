@@ -28,7 +28,8 @@ protected:
     struct Offer {
         std::string title;
         int gold = 0;
-        int question = 0;  // the number of a text; 0: it opens without a question
+        int buildTime = 0;  // in seconds; the question tells it
+        int question = 0;   // the number of a text; 0: it opens without a question
         std::function<void()> open;
 
         int secondsLeft = 0;  // until it is built; 0 or less: nobody builds it yet

@@ -209,10 +209,12 @@ void QuestDialog::_onGetRewards() {
 }
 
 void QuestDialog::_QuickCompleteNode(int node) {
+    constexpr int onlyTicksOff = 1301;
     const tagQuest_Client* quest = record(questId_);
     const Price price{BASEINFO_TYPE_DIAMOND, quest ? quest->astNode[node].wQuickPrice : 0};
     if (!price.amount) return;
-    askThenPay(gameText(texts::askToPayDiamonds, {price.amount}), price,
+    const std::string question = gameText(texts::askToPayDiamonds, {price.amount});
+    askThenPay(formatText("%s %s", {gameText(onlyTicksOff), question}), price,
                [id = questId_, node] { quests()->SendQuickCompleteNode(id, node); });
 }
 

@@ -38,13 +38,15 @@ bool SailMapPoint::init() {
     return root;
 }
 
+bool SailMapPoint::isInReach() const {
+    const auto* ship =
+        config<SailConfigData>().getSailShipUpgradeInfo({port_.stShip.dwShipID, port_.stShip.wShipLevel});
+    return ship && ship->iPower >= place_.iNeedPower;
+}
+
 SailMapPoint::State SailMapPoint::state() const {
     SailMgr* ships = sail();
-    if (ships->isMapPointOpen(static_cast<int>(place_.dwID))) {
-        const auto* ship =
-            config<SailConfigData>().getSailShipUpgradeInfo({port_.stShip.dwShipID, port_.stShip.wShipLevel});
-        return ship && ship->iPower >= place_.iNeedPower ? State::open : State::tooFar;
-    }
+    if (ships->isMapPointOpen(static_cast<int>(place_.dwID))) return isInReach() ? State::open : State::tooFar;
     if (!ships->isMapPointOpen(place_.iPrePointID)) return State::unknown;
     return held(place_.iNeedItemID) >= place_.iNeedItemNum ? State::canBeOpened : State::lacksChips;
 }
@@ -94,7 +96,9 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
 }
 
 void SailMapPoint::askToOpen() {
-    const std::string question =
+    std::string question =
         gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum});
+    // The finds that it takes would also make the ship stronger.
+    if (!isInReach()) question = gameText(tooWeak, {place_.iNeedPower}) + " " + question;
     askThen(question, [id = static_cast<int>(place_.dwID)] { sail()->sendOpenMapReq(id); });
 }

@@ -19,6 +19,7 @@ public:
 private:
     enum class State { open, tooFar, unknown, lacksChips, canBeOpened };
     State state() const;
+    bool isInReach() const;  // of the ship in the port
     void _onPress();
     void explain(std::string_view text, float width, engine::Align align);
     void askToOpen();

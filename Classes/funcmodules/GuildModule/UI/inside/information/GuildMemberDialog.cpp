@@ -235,7 +235,8 @@ void GuildMemberDialog::pressNumberAdd() {
     const auto* const next = config<GuildConfigData>().getNextGuildMemberLimitCfgByNum(data->GetAddMemberNumber());
     if (!next || next->bNeedGuildLevel > data->GetMyGuildLevel()) return tell(next ? levelTooLow : noMore);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
-    askThenPay(gameText(question, {price.amount}), price, [] { guilds()->SendAddGuildMemberLimit(); });
+    const int more = next->dwMemberNum - data->GetAddMemberNumber();
+    askThenPay(gameText(question, {price.amount, more}), price, [] { guilds()->SendAddGuildMemberLimit(); });
 }
 
 void GuildMemberDialog::pressHelp(engine::Node* sender, unsigned event) {
