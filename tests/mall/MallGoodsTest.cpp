@@ -75,6 +75,10 @@ struct MallGoods : PlayerFixture {
         return request;
     }
 
+    static std::string deed() {
+        return dynamic_cast<engine::Button*>(engine::findNode("btnSell"))->titleLabel()->text();
+    }
+
     SharedLayers layers{scene};
     MallStorageMgr* store = MallStorageMgr::GetInstance();
     MallShopMgr* shop = MallShopMgr::GetInstance();
@@ -104,6 +108,7 @@ TEST_F(MallGoods, AreSoldBack) {
     press("pressAdd");
     press("pressAdd");
     EXPECT_TRUE(engine::findText("4")) << "three at 15 gold for ten";
+    EXPECT_EQ(deed(), "Sell");
     changed({{apples, 3}});
     allSent<Mall_Request>();
     press("pressSell");
@@ -127,6 +132,7 @@ TEST_F(MallGoods, AreBoughtByTheBatch) {
     allSent<Mall_Request>();
     shop->ShowSaleDialog(true, config<MallShopConfigData>().getMallShopCfgByCommodityID(apples));
     run(0.5f);
+    EXPECT_EQ(deed(), "Buy");
     press("pressAdd");
     press("pressSell");
     const MallMarketBuyReq& bought = asked(MALL_BUY_GOODS).stParam.stMallMarketBuyReq;

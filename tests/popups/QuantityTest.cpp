@@ -45,7 +45,8 @@ struct Quantity : PopupFixture {
     static PelkoProtocol::AcceInfo some(int item, uint32_t count = 30) {
         return {.dwAcceID = static_cast<uint32_t>(item), .dwCount = count};
     }
-    static bool canConfirm() { return dynamic_cast<engine::Button*>(engine::findNode("btnSell"))->enabled(); }
+    static engine::Button* button() { return dynamic_cast<engine::Button*>(engine::findNode("btnSell")); }
+    static bool canConfirm() { return button()->enabled(); }
 
     TestTables tables;
     NumberSelectDialog* dialog = NumberSelectDialog::GetInstance();
@@ -56,17 +57,18 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         QuantityChoice choice;
         std::string name, has, one, all;  // for two of 30
         int hasTitle, oneTitle;           // texts; 0: the layout's own
+        std::string deed;                 // on the button
         bool staysOpen = false;
     } cases[] = {
-        {carPartsChoice(some(battery)), "Battery", "30", "20", "40", 0, 0},
+        {carPartsChoice(some(battery)), "Battery", "30", "20", "40", 0, 0, "Choose"},
         {shipPartsChoice({.materialID = anchor, .materialCount = 30, .expPerUnit = 40}), "Anchor", "30", "40",
-         "80", 306, 0},
-        {guildMaterialChoice(some(soup)), "Soup", "30", "7", "14", 0, 343},
-        {purchaseChoice(some(soup)), "Soup", "7", "9", "18", 370, 371},
-        {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 306, 343},
-        {planePartsChoice(some(engineId)), "Engine", "30", "60", "120", 306, 0},
-        {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0},
-        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 306, -1, true},
+         "80", 306, 0, "Choose"},
+        {guildMaterialChoice(some(soup)), "Soup", "30", "7", "14", 0, 343, "Hand in"},
+        {purchaseChoice(some(soup)), "Soup", "7", "9", "18", 370, 371, "Buy"},
+        {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 306, 343, "Hand in"},
+        {planePartsChoice(some(engineId)), "Engine", "30", "60", "120", 306, 0, "Choose"},
+        {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0, "Choose"},
+        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 306, -1, "Load", true},
     };
     const std::string ownHasTitle = "You have", ownOneTitle = "Value of one";
     for (const auto& one : cases) {
@@ -82,6 +84,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         EXPECT_EQ(text("tfSingleValueTitle"), one.oneTitle > 0 ? gameText(one.oneTitle)
                                               : one.oneTitle   ? ""
                                                                : ownOneTitle);
+        EXPECT_EQ(button()->titleLabel()->text(), one.deed);
         press("pressSell");
         EXPECT_EQ(dialog->isShowing(), one.staysOpen);
         ProgressManager::GetInstance()->HideProgress();  // what it asks for doesn't matter here

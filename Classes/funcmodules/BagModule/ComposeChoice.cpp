@@ -6,7 +6,8 @@
 
 QuantityChoice composeChoice(const bagInfo& entry, int count) {
     const auto& buildings = config<BuildingConfigData>();
-    QuantityChoice choice{.itemId = entry.buildingId, .count = count, .stockTitle = gameText(texts::atMost)};
+    QuantityChoice choice{
+        .itemId = entry.buildingId, .count = count, .stockTitle = gameText(texts::atMost), .deed = texts::choose};
     if (const auto* row = buildings.getBuildingConfigByID(entry.buildingId)) {
         choice.name = row->szName;
         choice.value = buildings.getMaterialExp(entry.buildingId, entry.level);

@@ -8,14 +8,15 @@
 
 namespace {
 
-constexpr int textValue = 343, textTotal = 344;
+constexpr int textValue = 343, textTotal = 344, textHandIn = 1313;
 
 QuantityChoice offered(const PelkoProtocol::AcceInfo& material) {
     const int id = static_cast<int>(material.dwAcceID);
     QuantityChoice choice{.itemId = id,
                           .count = static_cast<int>(material.dwCount),
                           .valueTitle = gameText(textValue),
-                          .totalTitle = gameText(textTotal)};
+                          .totalTitle = gameText(textTotal),
+                          .deed = textHandIn};
     if (const auto* row = config<MaterialConfigData>().getMaterialConfigByID(id)) {
         choice.name = row->szName;
         choice.value = row->dwSellPrice;

@@ -28,8 +28,10 @@ void load(int flight, int itemId, int number) {
 
 QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts) {
     const int id = static_cast<int>(parts.dwAcceID);
-    QuantityChoice choice{
-        .itemId = id, .count = static_cast<int>(parts.dwCount), .stockTitle = gameText(texts::atMost)};
+    QuantityChoice choice{.itemId = id,
+                          .count = static_cast<int>(parts.dwCount),
+                          .stockTitle = gameText(texts::atMost),
+                          .deed = texts::choose};
     if (const auto* row = config<PlaneConfigData>().getPartCfgByID(id)) {
         choice.name = row->szName;
         choice.value = row->dwExp;
@@ -39,6 +41,7 @@ QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts) {
 }
 
 QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight, int step) {
+    constexpr int textLoad = 1314;
     const int id = static_cast<int>(goods.dwAcceID);
     return {.itemId = id,
             .count = static_cast<int>(goods.dwCount),
@@ -47,6 +50,7 @@ QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight,
             .stockTitle = gameText(texts::atMost),
             .valueTitle = "",
             .totalTitle = "",
+            .deed = textLoad,
             .take = [flight, id](int number) { load(flight, id, number); },
             .staysOpen = true};
 }

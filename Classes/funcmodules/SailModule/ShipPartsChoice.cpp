@@ -26,5 +26,6 @@ QuantityChoice shipPartsChoice(const DockUpgradeMaterial& parts) {
             .name = PelkoUtil::getNameByItemID(parts.materialID),
             .value = parts.expPerUnit,
             .stockTitle = gameText(texts::atMost),
+            .deed = texts::choose,
             .take = [parts](int number) { take(parts, number); }};
 }

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ShopConfigData.h"
@@ -15,7 +16,8 @@ QuantityChoice purchaseChoice(const PelkoProtocol::AcceInfo& commodity) {
                           .stock = storage()->getMetarialNumByID(id),
                           .stockTitle = gameText(youHave),
                           .valueTitle = gameText(priceOfOne),
-                          .totalTitle = gameText(total)};
+                          .totalTitle = gameText(total),
+                          .deed = texts::buy};
     if (const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id)) {
         choice.name = material->szName;
     }

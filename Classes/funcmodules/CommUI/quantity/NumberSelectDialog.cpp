@@ -46,6 +46,7 @@ void NumberSelectDialog::_beforeShow() {
     showTitle(tfHasNumberTitle, tfHasNumber, choice_.stockTitle);
     showTitle(tfSingleValueTitle, tfSingleValue, choice_.valueTitle);
     showTitle(tfTotalValueTitle, tfTotalValue, choice_.totalTitle);
+    nameDeed(choice_.deed);
     _updateSalePrice();
 }
 

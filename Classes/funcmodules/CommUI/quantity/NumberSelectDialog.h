@@ -16,6 +16,7 @@ struct QuantityChoice {
     std::optional<int> value;  // the price of one
     std::optional<int> stock;  // told instead of the count
     std::optional<std::string> stockTitle, valueTitle, totalTitle;
+    int deed = 0;                          // the text that names it on the button
     std::function<void(int number)> take;  // without it, the button does nothing
     bool staysOpen = false;
 };

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/CommUI/quantity/QuantityDialog.h"
 
 #include "Classes/framework/UIComponent/DeafSpot.h"
+#include "data/Texts.h"
 
 const LayoutBinding QuantityDialog::layout{
     "panelNumberSelectLayer",
@@ -28,6 +29,12 @@ void QuantityDialog::_initUI() {
 void QuantityDialog::_beforeClose() {
     if (btnSell) DeafSpot::after(*btnSell);
     AbstractDialog::_beforeClose();
+}
+
+// A layout may have drawn the word on its button instead. Then there is no title to change.
+void QuantityDialog::nameDeed(int text) {
+    if (!text || !btnSell || !btnSell->titleLabel() || btnSell->titleLabel()->text().empty()) return;
+    btnSell->setTitle(engine::Button::State::normal, gameText(text));
 }
 
 void QuantityDialog::_sliderValueChanged(engine::Node*, unsigned) {

@@ -20,6 +20,7 @@ protected:
     virtual void _onSlideReduce(engine::Node* sender, unsigned event);
     virtual void _onSlideIncrease(engine::Node* sender, unsigned event);
     virtual void _onPressSale(engine::Node* /*sender*/, unsigned /*event*/) {}
+    void nameDeed(int text);  // on the button that does it
 
     engine::Weak<engine::Label> tfName, tfHasNumberTitle, tfSingleValueTitle, tfTotalNumberTitle,
         tfTotalValueTitle, tfHasNumber, tfSingleValue, tfTotalNumber, tfTotalValue;

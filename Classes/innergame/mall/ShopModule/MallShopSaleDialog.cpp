@@ -5,6 +5,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -20,6 +21,7 @@ void MallShopSaleDialog::_beforeShow() {
     tfSingleValueTitle->setText(gameText(valueTitle));
     tfTotalNumberTitle->setText(gameText(numberTitle));
     tfTotalValueTitle->setText(gameText(totalTitle));
+    nameDeed(texts::buy);
     const auto& malls = config<MallConfigData>();
     const tagMallGoods_Client* goods = malls.GetGoodsConfigByID(offer_.dwItemID);
     tfName->setText(goods ? goods->szName : "");

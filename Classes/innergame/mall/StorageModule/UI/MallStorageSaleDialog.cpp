@@ -6,11 +6,12 @@
 #include "data/tables/MallConfigData.h"
 
 void MallStorageSaleDialog::_beforeShow() {
-    constexpr int valueTitle = 413, numberTitle = 414, totalTitle = 415;
+    constexpr int valueTitle = 413, numberTitle = 414, totalTitle = 415, sell = 1311;
     MallNumberSelectDialog::_beforeShow();
     tfSingleValueTitle->setText(gameText(valueTitle));
     tfTotalNumberTitle->setText(gameText(numberTitle));
     tfTotalValueTitle->setText(gameText(totalTitle));
+    nameDeed(sell);
     const tagMallGoods_Client* goods = config<MallConfigData>().GetGoodsConfigByID(entry_.goodsId);
     tfName->setText(goods ? goods->szName : "");
     tfSingleValue->setText(goods ? std::to_string(goods->dwSellPrice) : "");
