@@ -170,11 +170,18 @@ void newDay(Call& call) {
     server::keepGoals(call);
 }
 
-// A quest may have moved to a later level since the player got it.
+// Older towns: a quest may have moved to a later level, or behind another one, since the player got it. What it
+// asks for may not be open to him yet. Those of a day follow no other.
 void letEarlyOnesWait(Call& call) {
-    const auto isEarly = [&call](const QuestProgress& quest) {
+    const auto isBegun = [](const QuestProgress& quest) {
+        return std::ranges::any_of(quest.astNodeProgress, &QuestNodeProgress::iBigProgressValue);
+    };
+    const auto isEarly = [&](const QuestProgress& quest) {
         const tagQuest_Client* const record = row(quest.iQuestID);
-        return record && record->iNeedLevel > attribute(call.player, server::level) && !isDone(quest);
+        if (!record || isDone(quest)) return false;
+        const bool follows = record->iPreQuestID && !quest.iLeftTime;
+        return record->iNeedLevel > attribute(call.player, server::level) ||
+               (follows && !isCompleted(call, record->iPreQuestID) && !isBegun(quest));
     };
     for (size_t i = running(call).size(); i-- > 0;) {
         if (isEarly(running(call)[i])) remove(call, &running(call)[i]);

@@ -198,3 +198,26 @@ TEST_F(MayorsDeeds, BuyNoMoreFieldsThanTheLevelAllows) {
     EXPECT_EQ(standing(), before + 1);
     EXPECT_EQ(standing() + inBag(fieldId), most + 2);
 }
+
+// An older town got a quest before another one came to lead to it. What it has done of such a quest stays.
+TEST_F(MayorsDeeds, WaitForWhatOpensTheirQuest) {
+    constexpr int seeLooks = 300504, collectHearts = 300505;
+    const auto fetched = [this] {
+        const QuestProgressList list = ask<Quest_Request, Quest_Response>(QUEST_FETCH, [](auto&) {
+                                       }).stResponseParam.stFetchQuestInfo.stQuestProgressList;
+        std::vector<int> ids;
+        for (const QuestProgress& quest : std::span(list.astQuestProgress, list.bQuestNumber)) {
+            if (!quest.iLeftTime) ids.push_back(quest.iQuestID);
+        }
+        return ids;
+    };
+    begin(seeLooks);
+    begin(collectHearts);
+    EXPECT_EQ(fetched(), (std::vector{seeLooks, collectHearts}));
+    QuestInfo& quests = player.state<QuestInfo>();
+    quests.stCompletedQuestList = {};
+    quests.stQuestProgressList.astQuestProgress[1].astNodeProgress[0].iBigProgressValue = 1;
+    EXPECT_EQ(fetched(), std::vector{collectHearts});
+    begin(seeLooks);
+    EXPECT_EQ(fetched(), (std::vector{collectHearts, seeLooks}));
+}
