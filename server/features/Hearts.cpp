@@ -44,18 +44,22 @@ void addHearts(Call& call, ItemList& told, int count) {
     give(call, server::hearts, count);
 }
 
-// Somebody comes when no neighbour has been here for a minute.
-void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
+// Neighbours come while the player is away: one a minute, but no more than three at a time.
+void letNeighboursCome(Call& call, LoveAndBuildingAllInfo& town) {
+    constexpr uint32_t mostAtOnce = 3;
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;
-    if (!isFirst && call.now < known.dwLast + static_cast<uint32_t>(server::shortened(60))) return;
-    const auto residents = residentsOf(town);
-    const auto lonely = std::ranges::find_if(
-        residents, [](const NPCInfo& npc) { return npc.bShowFlag && npc.wCltLoveTimes < mostWithOne; });
-    if (lonely == residents.end()) return;
-    known.dwLast = call.now;
-    lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
-    lonely->ullLastCltLoveUid = server::nextFriend(call).uid;
+    const auto minute = static_cast<uint32_t>(server::shortened(60));
+    const uint32_t minutes = std::max(call.now, known.dwLast) - known.dwLast;
+    for (uint32_t i = std::min(isFirst ? 1 : minutes / minute, mostAtOnce); i > 0; --i) {
+        const auto residents = residentsOf(town);
+        const auto lonely = std::ranges::find_if(
+            residents, [](const NPCInfo& npc) { return npc.bShowFlag && npc.wCltLoveTimes < mostWithOne; });
+        if (lonely == residents.end()) return;
+        known.dwLast = call.now;
+        lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
+        lonely->ullLastCltLoveUid = server::nextFriend(call).uid;
+    }
 }
 
 void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
@@ -117,7 +121,7 @@ int server::heartsLeftWith(Call& call, uint64_t neighbour) {
 }
 
 void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {
-    heartGifts::letNeighbourCome(call, town);
+    heartGifts::letNeighboursCome(call, town);
     const Today today(call);
     CollectLoveRemainTimes& times = town.stCollectLoveRemainTimes;
     const auto left = [&today](Daily kind) {
