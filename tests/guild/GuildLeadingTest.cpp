@@ -154,6 +154,7 @@ TEST_F(GuildWindows, WhatIsTypedReachesWhoAskedForIt) {
     engine::typeText(std::string(58, 'x'));
     run(0.3f);
     EXPECT_FALSE(engine::findText("-54")) << "sixty letters are the most";
+    EXPECT_TRUE(engine::findText("Done")) << "it only fills a field";
     press("pressClose");
     run(0.5f);
     guilds->showGuildMessageDialog(true, 2, 7, "   ");

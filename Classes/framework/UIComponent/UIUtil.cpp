@@ -14,6 +14,11 @@ constexpr float tipWidth = 304;
 
 }  // namespace
 
+void UIUtil::nameDeed(engine::Button* button, int deed) {
+    if (!button || !button->titleLabel() || button->titleLabel()->text().empty()) return;
+    button->setTitle(engine::Button::State::normal, gameText(deed));
+}
+
 void UIUtil::setPriority(engine::Node& group, int priority) {
     if (auto* const control = dynamic_cast<engine::Control*>(&group)) control->setTouchPriority(priority);
     if (auto* const menu = dynamic_cast<engine::Menu*>(&group)) menu->setTouchPriority(priority);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
 
 // Small things that several dialogs share.
 namespace UIUtil {
@@ -14,6 +15,10 @@ inline void SetVisible(engine::Node* node, bool visible) {
 inline void SetTextColor(engine::Label* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
 }
+
+// Writes the text with the number `deed` on a button. A layout may have drawn the word there instead: then there
+// is no title to change.
+void nameDeed(engine::Button* button, int deed);
 
 // `group` itself, if it is a button or a menu, and all of these inside it hear touches at that place in the order.
 void setPriority(engine::Node& group, int priority);

@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/CommUI/quantity/QuantityDialog.h"
 
 #include "Classes/framework/UIComponent/DeafSpot.h"
-#include "data/Texts.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 
 const LayoutBinding QuantityDialog::layout{
     "panelNumberSelectLayer",
@@ -31,10 +31,8 @@ void QuantityDialog::_beforeClose() {
     AbstractDialog::_beforeClose();
 }
 
-// A layout may have drawn the word on its button instead. Then there is no title to change.
 void QuantityDialog::nameDeed(int text) {
-    if (!text || !btnSell || !btnSell->titleLabel() || btnSell->titleLabel()->text().empty()) return;
-    btnSell->setTitle(engine::Button::State::normal, gameText(text));
+    if (text) UIUtil::nameDeed(btnSell, text);
 }
 
 void QuantityDialog::_sliderValueChanged(engine::Node*, unsigned) {

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/GuildModule/UI/GuildMessageDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
 #include "engine/core/Events.h"
@@ -9,14 +10,17 @@ const LayoutBinding GuildMessageDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&GuildMessageDialog::listRect>("listRect"), member<&GuildMessageDialog::number>("number"),
-     member<&GuildMessageDialog::btnVoice>("btnVoice"), unusedNode("inputBar"), unusedNode("voiceGroup")},
+     member<&GuildMessageDialog::btnVoice>("btnVoice"), member<&GuildMessageDialog::btnSend>("btnSend"),
+     unusedNode("inputBar"), unusedNode("voiceGroup")},
     {button<&GuildMessageDialog::_pressSend>("pressSend"),
      button<&GuildMessageDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};
 
 void GuildMessageDialog::_initUI() {
+    constexpr int textDone = 1315;  // nothing is posted yet
     AbstractDialog::_initUI();
     btnVoice->setVisible(false);  // it belongs to players' messages, whose window has the same layout
+    UIUtil::nameDeed(btnSend, textDone);
     text_.putInto(listRect, number, {this, &GuildMessageDialog::_pressSend});
 }
 

@@ -26,6 +26,7 @@ private:
     void _pressTextfield() { text_.openKeyboard(); }
 
     engine::Weak<engine::Node> listRect, btnVoice;
+    engine::Weak<engine::Button> btnSend;
     engine::Weak<engine::Label> number;
     CountedText text_{mostTyped, mostTyped};
     std::string content_;
