@@ -34,6 +34,7 @@ PelkoProtocol::RoleSnapInfoGuild_Response guildOfPerson(Call& call, uint64_t uid
 const Person& dancer(Call& call);
 const Person& applicant();
 const Person& guest();
+std::vector<uint64_t> visitorsOf(Call& call, uint64_t guild);  // who is there and is no member
 
 // Sends the player a notice about guilds, of the kind `command`.
 template <class Fill>

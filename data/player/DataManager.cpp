@@ -25,7 +25,7 @@ void DataManager::updateUserData(int id, int32_t value) {
     fromGame.attributeChanges(id, before, value);
     user_.updateOneAttr(id, value);
     fire("roleAttrChange");
-    if (id == BASEINFO_TYPE_LEVEL && value > before) fire("userLevelChange");
+    if (id == BASEINFO_TYPE_LEVEL && value > before) fire("userLevelChange", before);
 }
 
 int64_t DataManager::getServerTime() const {

@@ -418,9 +418,9 @@ void members(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
         if (!member.dwLastLoginTime) member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
         if (member.bIsOnline || member.ullMemberUid == call.player.uid()) member.dwLastLoginTime = call.now;
     }
-    list.bVisitCount = 1;
-    list.astVisitInfoList[0] = {
-        .ullMemberUid = server::guest().uid, .bIsOnline = 1, .iWeekActivity = 5, .dwLastLoginTime = call.now};
+    for (const uint64_t uid : server::visitorsOf(call, id))
+        list.astVisitInfoList[list.bVisitCount++] = {
+            .ullMemberUid = uid, .bIsOnline = 1, .iWeekActivity = 5, .dwLastLoginTime = call.now};
 }
 
 // --- Leading.
@@ -616,6 +616,13 @@ const Person& server::applicant() {
 }
 const Person& server::guest() {
     return guild::called("Lena");
+}
+std::vector<uint64_t> server::visitorsOf(Call& call, uint64_t guild) {
+    const GuildsState& state = guildsOf(call);
+    std::vector<uint64_t> uids;
+    if (!state.bGuestsAway) uids.push_back(guest().uid);
+    if (state.ullShown == guild && state.ullOwn != guild) uids.push_back(call.player.uid());
+    return uids;
 }
 
 void server::tellOwnGuild(Call& call) {

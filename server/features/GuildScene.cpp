@@ -34,9 +34,8 @@ void tellWhoIsThere(Call& call, const GuildHome& guild, GuildMemberInfo& people)
     for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
         if (member.bIsOnline || member.ullMemberUid == player) add(member.ullMemberUid);
     }
-    people.visitIdList[people.bVisitCount++] = server::guest().uid;
-    if (std::ranges::count(std::span(people.memberIdList, people.bMemberCount), player)) return;
-    people.visitIdList[people.bVisitCount++] = player;
+    for (const uint64_t uid : server::visitorsOf(call, guild.stGuild.stGuildInfo.ullGuildUid))
+        people.visitIdList[people.bVisitCount++] = uid;
 }
 
 // The guild's stars are the woman and the man with the most charm among the members who are there.
@@ -59,6 +58,7 @@ void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
     GuildsState& state = server::guildsOf(call);
     const bool isOwn = id == state.ullOwn;
     state.ullShown = id;
+    state.bGuestsAway = 0;  // whoever comes in finds her there
     told.stGuildDetailInfo = guild.stGuild;
     if (!isOwn && told.stGuildDetailInfo.stGuildInfo.iPassword != noCode)
         told.stGuildDetailInfo.stGuildInfo.iPassword = -2;
@@ -184,11 +184,9 @@ void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     }
     if (response.iResult) return;
     response.stResponse.stActionApplyGuildCSRsp = {.ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
-    // The guest may leave meanwhile. Whoever has just entered sees her in any case, so only her going counts.
-    const bool wasAway = server::guildsOf(call).bGuestsAway;
-    call.later(thinking, [wish, asked, wasAway](Call& then) {
+    call.later(thinking, [wish, asked](Call& then) {
         const uint64_t player = then.player.uid();
-        const bool hasGone = asked->uid == server::guest().uid && !wasAway && server::guildsOf(then).bGuestsAway;
+        const bool hasGone = asked->uid == server::guest().uid && server::guildsOf(then).bGuestsAway;
         if (!hasGone && playsAlong(then, *asked)) return startDance(then, player, wish.ullToUid, wish.iActionId);
         server::tellGuild(then, GUILD_NOTIFY_ACTION_REPLY, [&](auto& told) {
             told.stNotifyActionReplyGuildCSRsp = {

@@ -16,8 +16,12 @@ namespace server::guildTree {
 constexpr uint32_t growing = 72000, ripe = 14400;  // seconds
 constexpr int packetsAreGone = 24044;
 
+// The tree is full-grown once it has reached its last level. Older towns: it once grew on.
 GuildTreeState& treeOf(Call& call) {
-    return server::guildLife(call).stTree;
+    GuildTreeState& tree = server::guildLife(call).stTree;
+    const auto levels = server::tables().treeLevels.GetGuildTreeExpCfg();
+    if (!levels.empty()) tree.stDetail.iTreeExp = std::min(tree.stDetail.iTreeExp, levels.back().iMaxExp);
+    return tree;
 }
 const tagGuildTreeExp_Client* levelOf(const GuildTreeState& tree) {
     return server::tables().treeLevels.GetGuildTreeExpCfgByExpNum(tree.stDetail.iTreeExp);

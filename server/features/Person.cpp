@@ -51,16 +51,19 @@ void tellVisitors(VisitedList& visitors, uint64_t notHim, size_t first) {
     }
 }
 
+bool followsBack(Call& call, const Friendship& friendship) {
+    return friendship.dwFollowsBackFrom && friendship.dwFollowsBackFrom <= call.now;
+}
+
 void tellOwn(Call& call, FetchPersonRsp& told) {
     told = server::profileOf(call.player);
     told.ullUid = call.player.uid();
     tellPhoto(told, server::snapshotOf(call).szHeadURL);
     const Friendships& friends = server::friendships(call);
     told.wFriendNumber = friends.wNumber;
-    told.wMutualFriendNumber = static_cast<uint16_t>(std::ranges::count_if(
-        std::span(friends.astFriendship, friends.wNumber), [&](const Friendship& friendship) {
-            return friendship.dwFollowsBackFrom && friendship.dwFollowsBackFrom <= call.now;
-        }));
+    told.wMutualFriendNumber = static_cast<uint16_t>(
+        std::ranges::count_if(std::span(friends.astFriendship, friends.wNumber),
+                              [&](const Friendship& friendship) { return followsBack(call, friendship); }));
     told.dwNewFollowerNumber = told.wMutualFriendNumber;
     tellVisitors(told.stVisitedList, 0, dayOf(call));
     told.dwVisitedTimes =
@@ -72,6 +75,19 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
     told.dwGlamour = static_cast<uint32_t>(server::attribute(call.player, server::charm));
     told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, server::medalPoints));
     told.bNewMedal = server::medalRewardWaits(call);
+}
+
+// Others count the player, too, when he visits or follows them.
+void countThePlayer(Call& call, const Person& person, FetchPersonRsp& told) {
+    const Friendships& all = server::friendships(call);
+    const std::span visited(all.astVisited, all.bVisited);
+    if (std::ranges::count(visited, person.uid, &VisitedTown::ullUid)) ++told.dwVisitedTimes;
+    const Friendship* const friendship = server::friendshipWith(call, person.uid);
+    if (!friendship) return;
+    ++told.dwNewFollowerNumber;
+    if (!followsBack(call, *friendship)) return;
+    ++told.wFriendNumber;
+    ++told.wMutualFriendNumber;
 }
 
 void tell(Call& call, const Person& person, FetchPersonRsp& told) {
@@ -88,6 +104,7 @@ void tell(Call& call, const Person& person, FetchPersonRsp& told) {
     told.wFriendNumber = static_cast<uint16_t>(person.level * 2);
     told.wMutualFriendNumber = static_cast<uint16_t>(person.level);
     told.dwNewFollowerNumber = static_cast<uint32_t>(person.prosperity / 20);
+    countThePlayer(call, person, told);
     told.iProsperityHighest = person.prosperity;
     told.iAvartarID = person.outfit;
     told.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);

@@ -21,6 +21,9 @@ constexpr int cardDiamondsADay = 10;
 // It takes no real money, so a day brings only so many. A small offer leaves the rest for the next ones.
 constexpr int diamondsADay = 20;
 
+// What the player reads when the offer that he took had to bring fewer than it says.
+constexpr uint16_t wereTheLast = 8701;
+
 // The payment service names an offer by its number of diamonds.
 constexpr struct {
     int diamonds;
@@ -48,11 +51,15 @@ bool server::sellDiamonds(Call& call, int diamonds) {
     Today today(call);
     const bool isCard = offer->product == RECHARGE_MONTH_CARD;  // it takes the rest of the day
     const int left = today.left(Daily::diamondOffers, recharge::diamondsADay);
+    const int brought = isCard ? offer->diamonds : std::min(offer->diamonds, left);
+    const auto tell = [&call](uint16_t result) {
+        call.tell(FetchCfg_Response{.wResult = result, .bCommand = FETCH_CFG_RECHARGE});
+    };
     if (left < 1) {
-        call.tell(FetchCfg_Response{.wResult = noMoreToday, .bCommand = FETCH_CFG_RECHARGE});
+        tell(noMoreToday);
         return false;
     }
-    const int brought = isCard ? offer->diamonds : std::min(offer->diamonds, left);
+    if (brought < offer->diamonds) tell(recharge::wereTheLast);
     today.count(Daily::diamondOffers, std::min(brought, left));
     if (isCard) {
         uint32_t& end = call.player.state<PaymentState>().dwMonthCardEnd;

@@ -337,13 +337,14 @@ TEST_F(GameRows, NoLevelAndNoAdvanceMakesAVehicleWorse) {
     }
 }
 
-// Cars that are used up for another one stop earning: it has to bring more than each of them did.
+// Cars that are used up for another one stop earning: it has to bring more than each of them did, also when that
+// one had come as far as itself.
 TEST_F(GameRows, AnAdvancedCarEarnsMoreThanThoseThatItTook) {
     const auto cars = rowsOf<tagCarQuality_Client>();
     for (const auto& car : cars) {
         for (const auto& taken : cars) {
             if (!car.dwNextID || taken.dwGrade != car.dwGrade) continue;
-            EXPECT_GT(earningsOfCar(car.dwNextID, car.dwNeedLevel), earningsOfCar(taken.dwID, car.dwMaterialLevel))
+            EXPECT_GT(earningsOfCar(car.dwNextID, car.dwNeedLevel), earningsOfCar(taken.dwID, car.dwNeedLevel))
                 << PelkoUtil::getNameByItemID(car.dwNextID) << " for " << PelkoUtil::getNameByItemID(taken.dwID);
         }
     }

@@ -6,6 +6,7 @@
 #include "server/Dock.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
+#include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Warehouse.h"
 #include "tests/support/AskedServer.h"
@@ -189,6 +190,22 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
 }
 
+TEST_F(GuildServer, AFullGrownTreeStopsGrowing) {
+    constexpr int most = 2000;
+    found("Sunhill");
+    gold() = 500;
+    server::Call call = calling();
+    const auto grown = [this] {
+        return ask(GUILD_TREE_FETCH).stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo.iTreeExp;
+    };
+    server::guildLife(call).stTree.stDetail.iTreeExp = most - 5;
+    EXPECT_EQ(grown(), most - 5);
+    EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
+    EXPECT_EQ(grown(), most);
+    EXPECT_EQ(enter(ownId()).stGuildTreeInfo.bState, 1);
+    EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), 0) << "it bears the last level's packets";
+}
+
 // The tree's window says how many packets hold diamonds. It has to be true whoever takes them, and nobody finds
 // them less often because others came first.
 TEST(RedPackets, HoldTheDiamondsThatTheyPromise) {
@@ -332,6 +349,9 @@ TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     EXPECT_EQ(letters().stMailList.astMail[0].astItem[0].iItemID, firstBox);
     EXPECT_EQ(experience, 50);
     submit(250);
+    const auto& level = server::ownGuild(own)->stGuild.stGuildInfo.bGuildLevel;
+    EXPECT_LE(experience, server::tables().guilds.getGuildLevelCfgByID(level)->dwDailyExp)
+        << "the guild's page says that a day brings no more";
     EXPECT_EQ(letters().wTotalNumber, before + 3);
     EXPECT_EQ(letters().stMailList.astMail[0].astItem[0].iItemID, lastBox);
     EXPECT_EQ(experience, 350);
@@ -543,8 +563,28 @@ struct GuildsGuest : AskedServer {
         wait(seconds);
         return std::ranges::count(notices, notice) > 0;
     }
+    static constexpr uint64_t harbour = 9001;
     std::vector<int> notices;
 };
+
+// The scene's counter and the list of guests tell the same, whoever has just come or gone.
+TEST_F(GuildsGuest, IsInTheListWhenSheIsThere) {
+    const auto enter = [this] {
+        return guild(GUILD_ENTER,
+                     [](auto& wish) { wish.stEnterGuildCSReq = {.ullGuildUid = harbour, .iPassword = -1}; })
+            .stEnterGuildCSRsp.stGuildMemberInfo.bVisitCount;
+    };
+    const auto listed = [this] {
+        return guild(GUILD_FETCH_MEMBERS, [](auto& wish) { wish.stGetMemberGuildListCSReq.ullGuildUid = harbour; })
+            .stGetMemberGuildListCSRsp.bVisitCount;
+    };
+    EXPECT_EQ(enter(), 2) << "the player is the other one";
+    EXPECT_EQ(listed(), 2);
+    EXPECT_TRUE(tells(GUILD_NOTIFY_PRESENCE, 31));
+    EXPECT_EQ(listed(), 1) << "she has left";
+    EXPECT_EQ(enter(), 2) << "she is back";
+    EXPECT_EQ(listed(), 2);
+}
 
 // She comes and goes every half minute.
 TEST_F(GuildsGuest, StaysForADance) {

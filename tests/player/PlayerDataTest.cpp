@@ -91,7 +91,7 @@ TEST_F(PlayerData, AttributesTellWhatHappensToThem) {
          5,
          7,
          {"effect sound/LevelUp.mp3", "effect sound/MallOpen.mp3", "effect sound/SelectItem.mp3"},
-         {"roleAttrChange", "userLevelChange"}},
+         {"roleAttrChange", "userLevelChange 5"}},
         {6, 7, 5, {}, {"roleAttrChange"}},
         {3, 9, 1, {}, {"roleAttrChange"}},
     };

@@ -145,8 +145,10 @@ TEST_F(Tips, TellTheProsperityOfTheOwnTown) {
     EXPECT_EQ(text("tfBuilding"), "100");
     values[0] = 130;
     user->updateProsperityValues(values);
+    user->updateOneAttr(BASEINFO_TYPE_PROSPERITY, 150);
     fire("prosperityValueChange");
     EXPECT_EQ(text("tfBuilding"), "130");
+    EXPECT_TRUE(text("infoTf").ends_with(": 150")) << text("infoTf");
     EXPECT_EQ(text("tfNPC"), "20");
 
     tap(corner);

@@ -2,7 +2,10 @@
 
 #include "Classes/funcmodules/CommunityModule/Community.records.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
+#include "server/Mail.h"
 #include "server/Mail.records.h"
+#include "server/Profile.h"
+#include "tests/shop/Deals.h"
 #include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
@@ -21,8 +24,8 @@ struct Contest : AskedServer {
     }
     bool hasNewTitle = false;
     // The contest, with that many bids, to its end on Sunday.
-    void compete(int bids) {
-        now = 1'800'000'000;
+    void compete(int bids, uint32_t begin = 1'800'000'000) {
+        now = begin;
         attribute(player, server::gold) = 2'000'000'000;
         ASSERT_EQ(community(COMMUNITY_JOIN).dwResult, 0u);
         for (int i = 0; i < bids; ++i) ASSERT_EQ(community(COMMUNITY_BID).dwResult, 0u);
@@ -60,4 +63,30 @@ TEST_F(Contest, BeginsWithFewVotes) {
     const uint32_t atTheEnd = mostVotes();
     now = sundayEvening;
     EXPECT_LT(mostVotes(), atTheEnd);
+}
+
+// Gold buys a better place, and with it diamonds: not so many that he could sell their worth again with a profit.
+TEST_F(Contest, PaysNobodyForBidding) {
+    constexpr uint32_t contestBegins = 1'800'216'000;
+    constexpr int bidOfGold = 500, mostBids = 60;
+    const double goldForADiamond = Deals().goldForADiamond;
+    for (const int gender : {PERSON_GENDER_FEMALE, PERSON_GENDER_MALE}) {
+        double withoutBids = 0;
+        for (int bids = 0; bids <= mostBids; ++bids) {
+            player = server::Player{"tester", 1};
+            server::profileOf(player).bGender = static_cast<uint8_t>(gender);
+            compete(bids, contestBegins);
+            server::Call call = calling();
+            server::endContest(call);
+            const auto box = letters();
+            const auto prize =
+                std::ranges::find(box, static_cast<uint16_t>(server::MailKind::contestPrize), &Mail::wType);
+            ASSERT_NE(prize, box.end());
+            double won = -bids * bidOfGold;
+            for (const Item& item : std::span(prize->astItem, prize->bNumber))
+                won += item.iItemNumber * (item.iItemID == server::diamonds ? goldForADiamond : 1);
+            if (!bids) withoutBids = won;
+            EXPECT_LE(won, withoutBids) << bids << " bids, gender " << gender;
+        }
+    }
 }

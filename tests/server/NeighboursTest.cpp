@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/RankModule/Rank.records.h"
+#include "server/Friends.h"
 #include "server/People.h"
 #include "tests/support/AskedServer.h"
 
@@ -55,6 +56,27 @@ TEST_F(Neighbours, TakeTurnsInVisiting) {
     const FetchPersonRsp later = profile();
     EXPECT_NE(later.stVisitedList.visitedUid[0], today.stVisitedList.visitedUid[0]);
     EXPECT_GT(later.dwVisitedTimes, today.dwVisitedTimes);
+}
+
+TEST_F(Neighbours, CountThePlayerAmongTheirs) {
+    const server::Person& neighbour =
+        *std::ranges::find(server::people(), server::Tie::stranger, &server::Person::tie);
+    const auto profile = [&] {
+        return ask<Person_Request, Person_Response>(
+                   PERSON_FETCH, [&](auto& body) { body.stRequestParam.stFetchPersonReq.ullUid = neighbour.uid; })
+            .stResponseParam.stFetchPersonRsp;
+    };
+    const FetchPersonRsp before = profile();
+    server::Call call = calling();
+    server::visited(call, neighbour.uid);
+    EXPECT_EQ(profile().dwVisitedTimes, before.dwVisitedTimes + 1);
+    auto& friendships = server::friendships(call);
+    friendships.astFriendship[friendships.wNumber++] = {.ullUid = neighbour.uid, .dwFollowsBackFrom = now + 60};
+    EXPECT_EQ(profile().dwNewFollowerNumber, before.dwNewFollowerNumber + 1);
+    EXPECT_EQ(profile().wMutualFriendNumber, before.wMutualFriendNumber);
+    now += 86400;
+    EXPECT_EQ(profile().wMutualFriendNumber, before.wMutualFriendNumber + 1);
+    EXPECT_EQ(profile().dwVisitedTimes, before.dwVisitedTimes + 1) << "yesterday's visit still counts";
 }
 
 // Others write on a neighbour's board, too, after the player has.

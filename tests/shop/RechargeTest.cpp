@@ -101,6 +101,16 @@ TEST(LowerSteps, BringAnOlderTownWhatItHasReached) {
     }
 }
 
+TEST_F(PaidDiamonds, ComeWithAWordWhenTheyAreFewerThanOffered) {
+    const int before = paid();
+    town.change([](server::Call& call) { server::sellDiamonds(call, 14); });
+    openShop();
+    press("pressItem");  // that of 20
+    until([] { return reads("These were the last diamonds for today. There are 20 more tomorrow."); });
+    press("pressOk");
+    until([&] { return paid() == before + 20; });
+}
+
 TEST_F(PaidDiamonds, ArriveOnceADayWhateverFails) {
     const int before = DataManager::getInstance()->getUserData()->getDiamond();
     int expected = paid() + 20;

@@ -179,11 +179,16 @@ void PersonalMgr::showRemindDialog(int type) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(firstText + type - 1), seen);
 }
 
-void PersonalMgr::_onUpgrade(engine::Object*) {
+// One deed can bring several levels; the event carries the one before them.
+void PersonalMgr::_onUpgrade(engine::Object* payload) {
+    const auto* const before = dynamic_cast<EventTypes::EventNormalData*>(payload);
+    const int level = player()->getCurLevel(), levelBefore = before ? before->value : level - 1;
+    madeOnce(upgrade_)->setLevelBefore(levelBefore);
     showUpgradeDialog();
     townItems()->refreshOutMapItem();
     const DataManager* const data = DataManager::getInstance();
-    if (player()->getCurLevel() == gameParameter(parameters::lotteryLevel)) {
+    const int lotteryLevel = gameParameter(parameters::lotteryLevel);
+    if (levelBefore < lotteryLevel && lotteryLevel <= level) {
         MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
     }
     if (data->isGuestMode()) popups()->showMessageNoticeDialog();

@@ -53,8 +53,8 @@ void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
     ownTown_ = ownTown;
     showAt(anchor);
     data->SendProsperityRequest(ownTown ? UserData::g_UserId : data->getCurrentUid());
-    showTotal();
     if (ownTown) return showSources();
+    showTotal();
     // The sources known now may be those of another town, so none are shown.
     arrange([](int) { return 0; });
 }
@@ -69,6 +69,7 @@ void ProsperityTip::showTotal() {
 }
 
 void ProsperityTip::showSources() {
+    showTotal();
     const UserData* user = player();
     arrange([&](int kind) { return ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind); });
 }

@@ -1,5 +1,8 @@
 #include "Classes/funcmodules/PersonalModule/UI/PersonalUpgradeDialog.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/ConfigMgr.h"
@@ -52,11 +55,27 @@ void PersonalUpgradeDialog::_beforeShow() {
     updateDialog();
 }
 
+void PersonalUpgradeDialog::setLevelBefore(int level) {
+    if (!isShowing()) levelBefore_ = level;
+}
+
 void PersonalUpgradeDialog::updateDialog() {
-    std::vector<tagBuilding_Client> buildings;
-    config<BuildingConfigData>().getCurOpenBuilding(currentLevel(), buildings);
+    std::vector<tagBuilding_Client> buildings = newBuildings();
     addNewRemind(buildings);
-    list_->setData(std::move(buildings), !DataManager::getInstance()->isGuestMode());
+    list_->setData(std::move(buildings), !DataManager::getInstance()->isGuestMode(), levelBefore_);
+}
+
+// One deed can bring several levels.
+std::vector<tagBuilding_Client> PersonalUpgradeDialog::newBuildings() const {
+    std::vector<tagBuilding_Client> all;
+    for (int level = levelBefore_ + 1; level <= currentLevel(); ++level) {
+        std::vector<tagBuilding_Client> ofLevel;
+        config<BuildingConfigData>().getCurOpenBuilding(level, ofLevel);
+        std::ranges::copy_if(ofLevel, std::back_inserter(all), [&all](const tagBuilding_Client& building) {
+            return std::ranges::find(all, building.dwID, &tagBuilding_Client::dwID) == all.end();
+        });
+    }
+    return all;
 }
 
 void PersonalUpgradeDialog::addNewRemind(const std::vector<tagBuilding_Client>& buildings) {
@@ -72,9 +91,10 @@ bool UpgradeTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {cardWidth, 250}});
 }
 
-void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool hasReward) {
+void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool hasReward, int levelBefore) {
     buildings_ = std::move(buildings);
     hasReward_ = hasReward;
+    levelBefore_ = levelBefore;
     const float free = contentSize().width - cardWidth * static_cast<float>(cellCount());
     setPosition({std::max(free, 0.f) / 2, 0});  // a few cards stand in the middle
     reload();
@@ -82,33 +102,38 @@ void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool h
 
 void UpgradeTableView::fillCell(engine::TableCell* cell, int row) {
     auto* const item = static_cast<UpgradeItem*>(cell);
-    if (hasReward_ && !row) return item->showReward();
-    item->showBuilding(buildings_[static_cast<size_t>(row - hasReward_)]);
+    if (hasReward_ && !row) return item->showReward(levelBefore_);
+    item->showBuilding(buildings_[static_cast<size_t>(row - hasReward_)], levelBefore_);
 }
 
-void UpgradeItem::showReward() {
+void UpgradeItem::showReward(int levelBefore) {
     const DataManager* const data = DataManager::getInstance();
     const bool isMember = data->isLumoMember() || data->isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER);
     rewardLayer->setVisible(true);
     thingsLayer->setVisible(false);
     diamondReward->setVisible(!isMember);
     vipDiamondReward->setVisible(isMember);
-    const tagRoleLevel_Client* const row = config<RoleLevelConfigData>().getConfigByLevel(currentLevel());
-    const std::string bonus = row ? formatText("+%d", {row->iBonus}) : "";
-    tfDiamond->setText(bonus);
-    tfVipDiamond->setText(bonus);
-    tfLumoVipDiamondNumber->setText(row ? formatText("+%d", {row->iMemberBonus}) : "");
+    int64_t bonus = 0, memberBonus = 0;
+    for (int level = levelBefore + 1; level <= currentLevel(); ++level) {
+        const tagRoleLevel_Client* const row = config<RoleLevelConfigData>().getConfigByLevel(level);
+        if (!row) continue;
+        bonus += row->iBonus;
+        memberBonus += row->iMemberBonus;
+    }
+    tfDiamond->setText(formatText("+%d", {bonus}));
+    tfVipDiamond->setText(formatText("+%d", {bonus}));
+    tfLumoVipDiamondNumber->setText(formatText("+%d", {memberBonus}));
 }
 
-void UpgradeItem::showBuilding(const tagBuilding_Client& building) {
+void UpgradeItem::showBuilding(const tagBuilding_Client& building, int levelBefore) {
     rewardLayer->setVisible(false);
     thingsLayer->setVisible(true);
     if (icon->setPicture(PelkoUtil::getMapItemIconPath(building.dwID, 1))) {
         PelkoUtil::fitInto(icon, itemHolder->contentSize());
     }
-    // A building that was open before this level is listed because more of it may be built now.
-    const int allowed = config<BuildingConfigData>().getBuildNum(building.dwID, currentLevel());
-    const bool isKnown = building.bNeedLevel < currentLevel() && allowed > 0;
+    // A building that was open before is listed because more of it may be built now.
+    const int allowed = config<BuildingConfigData>().getCurrentMaxNum(building.dwID, currentLevel());
+    const bool isKnown = building.bNeedLevel <= levelBefore;
     name->setText(isKnown ? gameText(moreOfThem, {allowed}) : building.szName);
     level->setText(std::to_string(isKnown ? currentLevel() : building.bNeedLevel));
     area->setText(formatText("%dx%d", {building.bWidth, building.bHeight}));

@@ -163,8 +163,8 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     showLoad(static_cast<int>(record->dwTotalLoad), goods->dwMaxItemNum, isBack);
 
     // The sum of the cards may be limited, so each part is taken out of what is left of it.
-    const int ofLoad = std::min(cards, record->dwTotalLoad > 0 ? 1 : 0);
-    const int ofCrew = std::min(cards - ofLoad, static_cast<int>(record->bNPCNumer));
+    const int ofCrew = std::min(cards, static_cast<int>(record->bNPCNumer));
+    const int ofLoad = std::min(cards - ofCrew, record->dwTotalLoad > 0 ? 1 : 0);
     tfCardInfo1->setVisible(false);
     tfCardInfo2->setVisible(true);
     tfCardInfo3->setVisible(!isBack);
