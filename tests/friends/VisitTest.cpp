@@ -168,14 +168,25 @@ TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
 }
 
-// The note beside "Help" goes with the next touch, which does what it is meant for.
-TEST_F(Visits, LetNoNoteTakeATouch) {
+// The note beside "Help" goes with the next touch. One on the note does nothing else, though buttons lie under it;
+// one beside it does what it is meant for.
+TEST_F(Visits, LetNoNoteTakeATouchBesideIt) {
     friends->VisitFriends(uidOf("mia"));
     untilIn(uidOf("mia"));
     run(2);
     tap("btnHelp");
     run(0.5f);
     EXPECT_TRUE(friends->getFriendsBuyHelpDialog()->isShowing());
+    const engine::Node* const berths = engine::findNode("btnMoor");
+    tap(berths->toWorld(engine::Rect({}, berths->contentSize()).middle()));
+    run(0.5f);
+    EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
+    EXPECT_FALSE(engine::findText("Moorings left today"));
+    tap("btnMoor");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Moorings left today")) << "the note is gone";
+    tap("btnHelp");
+    run(0.5f);
     press("pressFriend");
     run(0.5f);
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());

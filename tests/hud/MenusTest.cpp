@@ -69,6 +69,18 @@ TEST_F(HudMenus, CloseAtATouchBesideThem) {
     }
 }
 
+TEST_F(HudMenus, StayAtATouchBetweenTheirEntries) {
+    press("pressOther");
+    run(0.5f);
+    const engine::Node* const tray = engine::findNode("subMenuBg");
+    tap(tray->toWorld(engine::Point{8, tray->contentSize().height / 2}));
+    run(0.5f);
+    EXPECT_TRUE(engine::findSelector("pressOption"));
+    tap({560, 330});
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressOption"));
+}
+
 TEST_F(HudMenus, CloseAfterAChoiceButNotForMoving) {
     hear({"EVENT_CANCLE_OTHER_STATE"});
     press("pressOther");

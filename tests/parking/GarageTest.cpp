@@ -132,6 +132,26 @@ TEST_F(Garage, TheSelectionOffersWhatFitsItsPurpose) {
     EXPECT_TRUE(reads("No car is free at the moment."));
 }
 
+// What tells about a car hangs over the next ones, and a tap on a car parks it.
+TEST_F(Garage, WhoTapsTheFiguresAwayParksNothing) {
+    parking->showCarSelectDialog(true, SELECT_CAR_TO_PARK, 1);
+    answer(garage({car(1, van, 0), car(2, van, 0), car(4, ladybird, 0)}));
+    run(0.5f);
+    press("pressDetail", inRow("Ladybird"));
+    run(0.3f);
+    const engine::Node* const figure = engine::findNode("tfTipTime");
+    ASSERT_TRUE(figure);
+    const engine::Point place = figure->toWorld(engine::Point{});
+    allSent<Car_Request>();
+    tap(place);
+    run(0.5f);
+    EXPECT_FALSE(engine::findNode("tfTipTime"));
+    EXPECT_TRUE(allSent<Car_Request>().empty());
+    tap(place);
+    run(0.5f);
+    EXPECT_EQ(sent<Car_Request>().bCommand, CAR_PARK) << "the figures are gone";
+}
+
 TEST_F(Garage, ExactlyTheNeededCarsAreUsedUp) {
     tables.change({{"CarQuality",
                     "dwID,dwGrade,dwNeedLevel,dwNextID,dwMaterialNum,dwMaterialGrade,dwMaterialLevel\n"

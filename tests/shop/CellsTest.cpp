@@ -85,6 +85,8 @@ TEST_F(ShopCells, TellWhatAWorkshopCostsAndMakes) {
     tap("productObjectHolder@2");
     EXPECT_EQ(text("productDetailName"), PelkoUtil::getNameByItemID(213002));
     EXPECT_FALSE(shows("DetailTip@2")) << "one explains at a time";
+    tap("productDetailName");
+    EXPECT_FALSE(shows("DetailTip")) << "who taps it away buys nothing";
 }
 
 TEST_F(ShopCells, SomeOfTheMaterialMustRemain) {

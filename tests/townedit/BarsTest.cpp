@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
+#include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -32,6 +33,25 @@ TEST_F(Bars, EachWayOfEditingHasItsButtons) {
         for (const char* name : shown) EXPECT_TRUE(shows(name)) << name << " in " << status;
         for (const char* name : hidden) EXPECT_FALSE(shows(name)) << name << " in " << status;
     }
+}
+
+// Its words look as if they belonged to the box beside them, and many a finger misses a button.
+TEST_F(Bars, KeepTouchesFromTheHousesBehind) {
+    MapItemImage* const house = place<LandscapeItem>(540101, tile(25, 25))->getItemImage();
+    editor->changeOperation(OPERATION_EDIT_ITEM);
+    run(0.5f);
+    SceneLayer* const town = layers->getTownSceneLayer();
+    const auto tapAt = [&](engine::Point finger) {
+        const engine::Point middle = house->parent()->toWorld(house->getRectImage().middle());
+        town->setPosition(town->position() + finger - middle);
+        tap(finger);
+        run(0.5f);
+        return town->getSelectedItem();
+    };
+    const engine::Node* const words = engine::findText("Tap to bag it");
+    const engine::Point place = words->toWorld(engine::Rect({}, words->contentSize()).middle());
+    EXPECT_EQ(tapAt(place), nullptr);
+    EXPECT_EQ(tapAt(place + engine::Point{0, 200}), house);
 }
 
 TEST_F(Bars, GoWithThePlayer) {

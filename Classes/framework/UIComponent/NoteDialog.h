@@ -2,10 +2,13 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
-// A note beside a button. The next touch anywhere closes it, and does what it would have done without it.
+// A note beside a button. The next touch anywhere closes it; one beside it also does what it would have done
+// without it.
 class NoteDialog : public AbstractDialog {
 public:
-    void registerWithTouchDispatcher() override {}  // only its buttons take touches
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch* touch) override;
+    void touchEnded(engine::Touch*) override;
 
 protected:
     void _beforeShow() override;

@@ -9,6 +9,7 @@
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/MainUIModule/MenuTray.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
@@ -100,6 +101,7 @@ void PeopleMenu::showActions(int avatarId) {
         x += apart;
     }
     subMenuBg->setContentSize({std::max(x - apart - first, 0.f) + width, height});
+    hud::keepTouches(*subMenuBg);
 }
 
 void PeopleMenu::Close() {

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/CarTips.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/layer/LayerItem.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "data/ConfigMgr.h"
@@ -38,7 +40,17 @@ void CarTip::openAt(engine::Node* parent, engine::Point place) {
     if (layoutRoot_) layoutRoot_->run("in");
 }
 
+void CarTip::onEnter() {
+    engine::TouchDispatcher::get().add(this, this, UIUtil::beforeTouchWindow, true);
+    Sprite::onEnter();
+}
+
+bool CarTip::touchBegan(engine::Touch* touch) {
+    return isOnPicture(*this, touch->locationIn(*parent())) && !engine::TouchDispatcher::get().isCovered(*this);
+}
+
 void CarTip::onExit() {
+    engine::TouchDispatcher::get().remove(this);
     EventDispacher::getInstance()->removeEvent(this, touchAnywhere);
     Sprite::onExit();
 }

@@ -3,15 +3,20 @@
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "engine/core/Touch.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
-// A balloon over a window that tells more about a car, until the next touch anywhere. Its tail points at `place`,
-// which is a place on the screen.
-class CarTip : public engine::Sprite, public LayoutOwner {
+// A balloon over a window that tells more about a car, until the next touch anywhere. One on the balloon does
+// nothing else: under it may be a car that would drive off. Its tail points at `place`, which is a place on the
+// screen.
+class CarTip : public engine::Sprite, public LayoutOwner, public engine::TouchReceiver {
 public:
     bool init();
+    void onEnter() override;
     void onExit() override;
+    bool touchBegan(engine::Touch* touch) override;
+    void touchEnded(engine::Touch*) override { close(); }
     void close() { removeFromParent(); }
 
 protected:
