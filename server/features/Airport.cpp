@@ -508,18 +508,18 @@ const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
     return nullptr;
 }
 
-// Lands somebody's plane in a friend's town, and in each town others'. When it has stayed its time, the next one
-// counts as landed at that moment.
+// Lands somebody's plane in a friend's town, and in each town others'. When it has stayed its time, somebody
+// else's counts as landed at that moment.
 void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const bool isFull = at.wPosID == full;
     std::vector<uint64_t> guests;
     for (const Person& person : server::people()) {
         if (person.uid != owner) guests.push_back(person.uid);
     }
-    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u) % guests.size());
     const uint32_t planeId = isFull ? dragonfly : albatross;
-    const uint32_t time = stayOf(planeId);
-    land(at, guests.front(), planeId, 1, call.now - call.now % std::max(time, 1u));
+    const uint32_t time = std::max(stayOf(planeId), 1u);
+    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u + call.now / time) % guests.size());
+    land(at, guests.front(), planeId, 1, call.now - call.now % time);
     at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();

@@ -44,7 +44,7 @@ void addHearts(Call& call, ItemList& told, int count) {
     give(call, server::hearts, count);
 }
 
-// Somebody comes when no neighbour has been here for a minute.
+// Somebody comes when no neighbour has been here for a minute. Mia has been in a new town before the player.
 void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;
@@ -55,7 +55,8 @@ void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     if (lonely == residents.end()) return;
     known.dwLast = call.now;
     lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
-    lonely->ullLastCltLoveUid = server::nextFriend(call).uid;
+    const Person& visitor = isFirst ? *server::personWithOpenId("mia") : server::nextFriend(call);
+    lonely->ullLastCltLoveUid = visitor.uid;
 }
 
 void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
