@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Lists.h"
 #include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -46,6 +47,17 @@ const Person* speaker(Call& call) {
     return there.empty() ? nullptr : there[newestLine(call) % there.size()];
 }
 
+// Of these sentences the next one that doesn't stand on the board.
+template <size_t count>
+const char* newOnBoard(Call& call, const char* const (&texts)[count]) {
+    const GuildLifeState& life = server::guildLife(call);
+    return server::nextOf(texts, newestLine(call), [&life](std::string_view text) {
+        return std::ranges::any_of(std::span(life.astLine, life.wLines), [text](const SceneChat& line) {
+            return line.bSceneChatType == GUILD_LINE_TEXT && line.stData.stSceneChatTxt.szChatMsg == text;
+        });
+    });
+}
+
 const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
     constexpr const char* answers[] = {"That sounds good!",
                                        "Count me in.",
@@ -65,7 +77,7 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
                                        "Let me sleep on it.",
                                        "I like how you think."};
     const Person* const person = speaker(call);
-    if (person) server::sayOnBoard(call, *person, answers[newestLine(call) % std::size(answers)]);
+    if (person) server::sayOnBoard(call, *person, newOnBoard(call, answers));
 });
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -233,6 +245,5 @@ void server::breakSilence(Call& call) {
     const GuildLifeState& life = guildLife(call);
     const uint32_t last = life.wLines ? life.astLine[0].dwTimeStamp : 0;
     const Person* const person = guildBoard::speaker(call);
-    if (person && last + silence <= call.now)
-        sayOnBoard(call, *person, texts[call.now / silence % std::size(texts)]);
+    if (person && last + silence <= call.now) sayOnBoard(call, *person, guildBoard::newOnBoard(call, texts));
 }

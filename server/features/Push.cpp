@@ -61,10 +61,10 @@ bool isAnythingMade(Call& call) {
 }
 
 // Lets a friend do what the message asks for, and returns what the friend writes about it: not all use the same
-// words.
+// words, and nobody the same ones each day.
 const char* follow(Call& call, const Person& person, int wish) {
     using Words = const char* const[3];
-    const auto say = [&person](const Words& words) { return words[person.uid % std::size(words)]; };
+    const auto say = [&](const Words& words) { return words[(person.uid + dayOf(call)) % std::size(words)]; };
     switch (wish) {
         case goodMorning:
             return say({"Good morning to you, too!{1}", "Good morning! The gulls were up before us.",
@@ -81,7 +81,7 @@ const char* follow(Call& call, const Person& person, int wish) {
             if (!isAnythingMade(call))
                 return say({"Nothing is being made here just now. Call me when your workshops are busy!",
                             "I came to help, but your workshops are asleep. Another time!",
-                            "There I stood in my apron, and nothing is being made here.{6}"});
+                            "There I stood in my apron, and nothing was being made.{6}"});
             break;
         case hasRoom:
             if (server::friendParks(call, person))
@@ -89,19 +89,19 @@ const char* follow(Call& call, const Person& person, int wish) {
                             "My car stands with you now. It has a better view than I have.",
                             "What a nice place to park! I have walked home and feel young again."});
             return say({"My car stands with you already, or your lots are full.",
-                        "Your lots are full, or my car is there already. I lose count!",
-                        "I drove around twice: your lots are full, or my car was faster than I."});
+                        "Your lots are full, or my car is there already. I have lost count!",
+                        "I drove around twice: your lots are full, or my car was there before me."});
         case wantsToDance:
             if (server::friendDances(call, person))
                 return say({"I am on your stage already. Hear the music!",
                             "Your stage and my new shoes like each other!",
                             "I have been waiting for this all day. Look at me dance!"});
             return say({"I would have danced, but somebody is on your stage. Another time!",
-                        "Somebody dances on your stage already, so I have clapped along.",
+                        "Somebody was there before me, so I have clapped along.",
                         "Your stage was taken. I have danced all the way home instead!"});
     }
     return say({"You called, and here I am. But all is done already!",
-                "I came as fast as I could, and everything was done.",
+                "I came as fast as I could, but everything was done already.",
                 "You need no help at all: all is done already!"});
 }
 

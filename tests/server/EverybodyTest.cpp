@@ -460,15 +460,17 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
             const auto& body = notice.body<GuildCS_Response>();
             if (body.bCommand != GUILD_NOTIFY_WORLD_CHAT) return;
             const WorldChatPackRsp& pack = body.stResponse.stWorldChatPackRsp;
-            for (const auto& line : std::span(pack.astOneChatPackge, static_cast<size_t>(pack.iNum)))
-                speakers[line.szContent].insert(line.ullFromUid);
+            for (const auto& line : std::span(pack.astOneChatPackge, static_cast<size_t>(pack.iNum))) {
+                speakers.insert(line.ullFromUid);
+                EXPECT_TRUE(lines.insert(line.szContent).second) << "was said before: " << line.szContent;
+            }
         }
-        std::map<std::string, std::set<uint64_t>> speakers;
+        std::set<std::string> lines;
+        std::set<uint64_t> speakers;
     } listener;
     listener.ask<Business_Market_Request, Business_Market_Response>(CHAT_SPEAKERS, [](auto&) {});
     listener.wait(1200);
     EXPECT_EQ(listener.speakers.size(), server::people().size());
-    for (const auto& [line, people] : listener.speakers) EXPECT_EQ(people.size(), 1u) << line;
 }
 
 // Friends who are called, or have granted a wish, write what they have done, or why there was nothing to do.
@@ -488,9 +490,9 @@ TEST(Everybody, WritesWhatHeHasDone) {
         visitor.wait(60);
         return visitor.lines[visitor.host.uid];
     };
-    EXPECT_EQ(answerTo(needsHelp), "Nothing is being made here just now. Call me when your workshops are busy!");
-    EXPECT_EQ(answerTo(hasRoom), "Thank you for the free place! My car likes it.");
-    EXPECT_EQ(answerTo(hasRoom), "My car stands with you already, or your lots are full.");
+    EXPECT_EQ(answerTo(needsHelp), "I came to help, but your workshops are asleep. Another time!");
+    EXPECT_EQ(answerTo(hasRoom), "My car stands with you now. It has a better view than I have.");
+    EXPECT_EQ(answerTo(hasRoom), "Your lots are full, or my car is there already. I have lost count!");
 
     visitor.lines.clear();
     visitor.ask<Wish_Request, Wish_Response>(WISH_ADD, [](auto& body) {
