@@ -14,6 +14,7 @@ PelkoProtocol::Friendships& friendships(Call& call);
 const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // null for none
 bool isFriend(Call& call, const Person& person);  // a friend on the platform, or followed by the player
 int friendCount(Call& call);
+int friendsMade(Call& call);  // of these, who were strangers once
 std::vector<const Person*> friendsOf(Call& call);
 // The same, in the order in which they come by themselves. Before long it begins with another one.
 std::vector<const Person*> friendsInTurn(Call& call);

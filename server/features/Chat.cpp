@@ -460,3 +460,11 @@ void server::readBottle(Call& call, const Person& writer) {
     const auto place = static_cast<size_t>(&writer - people().data());
     writeToPlayer(call, writer, texts[(place + dayOf(call) * 5) % std::size(texts)]);
 }
+
+bool server::hasBubbleFrom(Call& call, int prop) {
+    const auto* row = tables().chat.getBubblePropCfgByID(static_cast<uint32_t>(prop));
+    const BubbleList& list = chat::bubblesOf(call);
+    return Warehouse(call).count(prop) > 0 ||
+           (row && std::ranges::count(std::span(list.astBubbleInfo, list.dwNum), static_cast<int>(row->dwBubbleID),
+                                      &BubbleInfo::iBubbleID));
+}

@@ -298,6 +298,12 @@ int server::friendCount(Call& call) {
         std::ranges::count_if(people(), [&call](const Person& person) { return isFriend(call, person); }));
 }
 
+int server::friendsMade(Call& call) {
+    return static_cast<int>(std::ranges::count_if(people(), [&call](const Person& person) {
+        return person.tie == Tie::stranger && friendshipWith(call, person.uid);
+    }));
+}
+
 std::vector<const Person*> server::friendsOf(Call& call) {
     std::vector<const Person*> friends;
     for (const Person& person : people()) {

@@ -620,6 +620,7 @@ const Person& server::guest() {
 
 void server::tellOwnGuild(Call& call) {
     const GuildHome* const guild = ownGuild(call);
+    if (!guild) joinTasks(call);  // what he has earned in a guild that he left comes to him all the same
     const GuildLifeState& life = guildLife(call);
     tellGuild(call, GUILD_NOTIFY_OWN_GUILD, [&](auto& notice) {
         NotifyGuildInfoCSRsp& told = notice.stNotifyGuildInfoCSRsp;

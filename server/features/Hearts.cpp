@@ -44,19 +44,25 @@ void addHearts(Call& call, ItemList& told, int count) {
     give(call, server::hearts, count);
 }
 
-// Somebody comes when no neighbour has been here for a minute. Mia has been in a new town before the player.
-void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
+// Neighbours come while the player is away: one a minute, but no more than three at a time. Mia has been in a new
+// town before him.
+void letNeighboursCome(Call& call, LoveAndBuildingAllInfo& town) {
+    constexpr uint32_t mostAtOnce = 3;
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;
-    if (!isFirst && call.now < known.dwLast + static_cast<uint32_t>(server::shortened(60))) return;
-    const auto residents = residentsOf(town);
-    const auto lonely = std::ranges::find_if(
-        residents, [](const NPCInfo& npc) { return npc.bShowFlag && npc.wCltLoveTimes < mostWithOne; });
-    if (lonely == residents.end()) return;
-    known.dwLast = call.now;
-    lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
-    const Person& visitor = isFirst ? *server::personWithOpenId("mia") : server::nextFriend(call);
-    lonely->ullLastCltLoveUid = visitor.uid;
+    const auto minute = static_cast<uint32_t>(server::shortened(60));
+    const uint32_t minutes = std::max(call.now, known.dwLast) - known.dwLast;
+    const auto friends = server::friendsInTurn(call);
+    for (uint32_t i = 0; i < std::min(isFirst ? 1 : minutes / minute, mostAtOnce); ++i) {
+        const auto residents = residentsOf(town);
+        const auto lonely = std::ranges::find_if(
+            residents, [](const NPCInfo& npc) { return npc.bShowFlag && npc.wCltLoveTimes < mostWithOne; });
+        if (lonely == residents.end()) return;
+        known.dwLast = call.now;
+        lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
+        const Person* const visitor = isFirst ? server::personWithOpenId("mia") : friends[i % friends.size()];
+        lonely->ullLastCltLoveUid = visitor->uid;
+    }
 }
 
 void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
@@ -118,7 +124,7 @@ int server::heartsLeftWith(Call& call, uint64_t neighbour) {
 }
 
 void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {
-    heartGifts::letNeighbourCome(call, town);
+    heartGifts::letNeighboursCome(call, town);
     const Today today(call);
     CollectLoveRemainTimes& times = town.stCollectLoveRemainTimes;
     const auto left = [&today](Daily kind) {

@@ -7,10 +7,13 @@
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "server/Attributes.h"
+#include "server/Chat.h"
 #include "server/Days.h"
+#include "server/Friends.h"
 #include "server/Mail.h"
 #include "server/Mall.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -66,6 +69,20 @@ void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int valu
     progress.nProgressValue = static_cast<int16_t>(progress.iBigProgressValue);
 }
 
+// What he may have done just before a quest asks for it, and can't do again: today's hearts are taken, the friends
+// who wanted help have it, he follows everybody already, and the bubble was a gift.
+std::optional<int> doneBefore(Call& call, const tagQuestNode& node) {
+    constexpr int fewEnoughForADay = 5;
+    const auto work = static_cast<QuestWork>(node.wNodeType);
+    if (work == QuestWork::addFriend) return server::friendsMade(call);
+    if (work == QuestWork::buy) return server::hasBubbleFrom(call, node.iItemID);
+    if (node.iNeedNum > fewEnoughForADay) return {};
+    const server::Today today(call);
+    if (work == QuestWork::heartsOfFriends) return today.times(server::Daily::heartsOfFriends);
+    if (work == QuestWork::helpFriends) return today.times(server::Daily::helpWithProduction);
+    return {};
+}
+
 // What is there before the quest comes counts, and so does what he has done in his first mall by then, a step
 // ahead of its quests. Each later filling or opening is work of its own, so `present` doesn't know them.
 std::optional<int> presentAtBeginning(Call& call, const tagQuestNode& node) {
@@ -73,6 +90,7 @@ std::optional<int> presentAtBeginning(Call& call, const tagQuestNode& node) {
     const auto hasServed = [&call] { return server::Malls(call).state().dwServed > 0; };
     if (work == QuestWork::fillShelves && (server::hasFullMall(call) || hasServed())) return 1;
     if (work == QuestWork::greetCustomers && node.iNeedNum == 1 && hasServed()) return 1;
+    if (const auto done = doneBefore(call, node)) return done;
     return present(call, node);
 }
 

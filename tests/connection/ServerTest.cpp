@@ -326,6 +326,12 @@ TEST(TownServer, LetsNobodyInWithoutItsSecret) {
     ASSERT_EQ(send(nameless, packed<Heartbeat_Request>()), 0);
     ASSERT_EQ(send(nameless, packed<Post_Request>()), 0);
     EXPECT_EQ(receive(nameless), Post_Response::messageId);
+
+    // Once he is in, he can't take the player's name by a second greeting.
+    lyndapi_begin_frame(nameless, lynd::synCommand);
+    nameless.handle->stSendHead.stExtend.stSyn.stAccount = owner.handle->stAccount;
+    ASSERT_EQ(lyndapi_encrypt_and_send_pkg(nameless, 0, 10), 0);
+    EXPECT_EQ(receive(nameless), LYND_PEER_CLOSED);
     ASSERT_EQ(send(owner, packed<Heartbeat_Request>()), 0);
     EXPECT_EQ(receive(owner), Heartbeat_Response::messageId) << "he was thrown out";
 }

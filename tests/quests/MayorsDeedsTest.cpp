@@ -1,5 +1,6 @@
 // Quests count what is done, in whichever way it is done.
 #include "Classes/funcmodules/BagModule/Bag.records.h"
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/MedalModule/Medal.records.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
@@ -9,6 +10,8 @@
 #include "server/Beside.h"
 #include "server/Mall.h"
 #include "server/Medals.h"
+#include "server/Today.h"
+#include "server/Warehouse.h"
 #include "tests/quests/Mayor.h"
 
 struct MayorsDeeds : testing::Test, Mayor {
@@ -140,6 +143,31 @@ TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
         }));
         EXPECT_EQ(progress(exchangeThings), exchanged += times);
     }
+}
+
+// What he can do only so often, and did before he was asked, isn't asked for once more.
+TEST_F(MayorsDeeds, CountWhatCannotBeDoneAgain) {
+    constexpr int takeHeartsOfFriends = 300102, helpFriends = 300103, makeFriend = 300515, buyBubble = 300517;
+    constexpr int sunBubble = 681001;
+    const uint64_t stranger = 3001;
+    EXPECT_EQ(begin(makeFriend), 0);
+    server::Call call = calling();
+    server::Today(call).count(server::Daily::heartsOfFriends, 3);
+    server::Today(call).count(server::Daily::helpWithProduction, 2);
+    EXPECT_EQ(begin(takeHeartsOfFriends), 3);
+    EXPECT_EQ(begin(helpFriends), 2);
+
+    EXPECT_EQ((tries<GameFriend_Request, GameFriend_Response>(
+                  GAME_FRIEND_ADD, [=](auto& body) { body.stRequestParam.stAddGameFriendReq.ullUid = stranger; })),
+              0);
+    player.state<QuestInfo>() = {};
+    EXPECT_EQ(begin(makeFriend), 1);
+
+    server::Warehouse(call).add(sunBubble, -server::Warehouse(call).count(sunBubble));
+    EXPECT_EQ(begin(buyBubble), 0);
+    player.state<QuestInfo>() = {};
+    server::Warehouse(call).add(sunBubble, 1);
+    EXPECT_EQ(begin(buyBubble), 1);
 }
 
 // "Restock" buys the goods and fills the shelves, and only then comes the quest for that.

@@ -77,6 +77,11 @@ void workForGuild(LateMayor& mayor) {
     EXPECT_EQ(result, 0);
 }
 
+void workForGuildAndLeave(LateMayor& mayor) {
+    workForGuild(mayor);
+    EXPECT_EQ((mayor.tries<GuildCS_Request, GuildCS_Response>(GUILD_QUIT, [](auto&) {})), 0);
+}
+
 // The days' quests that have been begun, with what is done of each.
 std::map<int, int> seriesOf(const Quest_Response& answer) {
     const QuestProgressList& list = answer.stResponseParam.stFetchQuestInfo.stQuestProgressList;
@@ -111,7 +116,11 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
     } cases[] = {{"for spending", spendDiamonds, 2, {{server::diamonds, 20}, {wheat, 10}}},
                  {"of the first week", harvestOnFirstDay, 2, {{server::gold, 400}}},
                  {"for help", helpFriends, 0, {{server::carPaint, 2}}},
-                 {"of the guild's task", workForGuild, 2, {{server::gold, 200}, {server::experience, 10}}}};
+                 {"of the guild's task", workForGuild, 2, {{server::gold, 200}, {server::experience, 10}}},
+                 {"of a guild that he left",
+                  workForGuildAndLeave,
+                  2,
+                  {{server::gold, 200}, {server::experience, 10}}}};
     for (const auto& [what, earn, days, reward] : cases) {
         LateMayor mayor;
         mayor.logIn();
@@ -122,7 +131,9 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
             mayor.wait(7 * aDay);
             mayor.logIn();
             mayor.quest(QUEST_FETCH_DISCOUNT);
-            mayor.ask<GuildCS_Request, GuildCS_Response>(GUILD_TASK_FETCH, [](auto&) {});
+            server::Call call = mayor.calling();
+            if (server::guildOf(call, mayor.player.uid()))
+                mayor.ask<GuildCS_Request, GuildCS_Response>(GUILD_TASK_FETCH, [](auto&) {});
             EXPECT_EQ(mayor.leftBehind(), reward) << what << ", after week " << week;
         }
     }

@@ -297,8 +297,8 @@ TEST_F(ServedTown, HeartsAreGivenSoOftenADay) {
     EXPECT_FALSE(visit(mia));
 }
 
-// When nobody has visited the town for a minute, a friend does, each time another one, and leaves hearts. Three at
-// most wait with each resident.
+// Friends come while the player is away, one a minute and three at most, and leave hearts. Three at most wait with
+// each resident.
 TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
     const auto lookAtTown = [this](int resident = 0) -> NPCInfo& {
         auto& told = ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
@@ -314,13 +314,18 @@ TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
     const uint64_t first = lookAtTown(0).ullLastCltLoveUid, next = lookAtTown(1).ullLastCltLoveUid;
     EXPECT_TRUE(first && next && first != next);
     const int hearts = own(server::hearts);
-    const auto collect = [this] {
+    const auto collect = [this](int resident) {
         return ask<CollectLove_Request, CollectLove_Response>(
                    COLLECT_LOVE_AT_HOME,
-                   [](auto& body) { body.stRequestParam.stCollectLovePassiveReq.iNpcID = 600001; })
+                   [=](auto& body) { body.stRequestParam.stCollectLovePassiveReq.iNpcID = resident; })
             .wResult;
     };
-    EXPECT_FALSE(collect());
-    EXPECT_TRUE(collect());
+    EXPECT_FALSE(collect(600001));
+    EXPECT_TRUE(collect(600001));
     EXPECT_EQ(own(server::hearts), hearts + 3);
+
+    EXPECT_FALSE(collect(600002));
+    now += 3600;
+    EXPECT_EQ(lookAtTown(0).wCltLoveTimes, 3);
+    EXPECT_EQ(lookAtTown(1).wCltLoveTimes, 0);
 }
