@@ -24,8 +24,8 @@ namespace server::messageBoard {
 constexpr int ownIndex = 1000;
 constexpr uint8_t publicKind = 1, privateKind = 2;
 
-// They are true for everybody, in any town. A board shows 20 at once, and the others come within the next days:
-// who looks at it each day reads none twice in a week.
+// They are true for everybody, in any town. A board shows 20 at once, and on the next days others: there are so
+// many that who reads several boards each day seldom meets one again.
 constexpr const char* greetings[] = {
     "What a lovely town you have!",
     "Thank you for keeping such a tidy shore.",
@@ -58,6 +58,34 @@ constexpr const char* greetings[] = {
     "If you ever need a hand, I have two.",
     "Your town makes me want to tidy up mine.",
     "I hummed all the way here, and I will hum all the way home.",
+    "Yours is the only town where I don't hurry.",
+    "I have learned a new word from your residents. I can't spell it.",
+    "I came to borrow some sugar and forgot to ask.",
+    "The path to your town is the nicest part of my day.",
+    "I have drawn your houses. They look like potatoes, but happy ones.",
+    "Next time I will bring biscuits. Probably.",
+    "Your sunsets are better than mine. How do you do that?",
+    "Please tell your ducks that I have no more bread.",
+    "I had slept badly, and your town has cheered me up.",
+    "I have sat on your shore and done nothing. It was wonderful.",
+    "Your town smells of summer, whatever the month.",
+    "I may have left my umbrella with you. Or was it on the ferry?",
+    "If you hear somebody whistling, it is me on my way to you.",
+    "I got lost in your streets, and it was a pleasure.",
+    "Two of my chickens want to move in with you.",
+    "My aunt would like to know whether you have a room for her.",
+    "I said hello to a lamp post here. It was getting dark.",
+    "Don't change a thing! Well, maybe the weather.",
+    "A little bird told me to come by. It was a gull.",
+    "Your town looks good in the rain, too.",
+    "I keep a list of good places. Yours is on top.",
+    "I waited for you on the corner. Then it was time for dinner.",
+    "Somebody here makes very good soup. I followed my nose.",
+    "Your front doors have such cheerful colours!",
+    "I have walked once around your town. My feet say twice.",
+    "Your town is proof that small things matter.",
+    "I have brought you some fresh air. It is everywhere now.",
+    "If I ever get lost, I hope it is here.",
 };
 constexpr const char* answersToNotes[] = {
     "How nice of you to write! Come by again.",

@@ -475,24 +475,31 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
 
 // Friends who are called, or have granted a wish, write what they have done, or why there was nothing to do.
 TEST(Everybody, WritesWhatHeHasDone) {
-    constexpr uint8_t needsHelp = 1, hasRoom = 3;
+    constexpr uint8_t needsHelp = 1, goodMorning = 2, hasRoom = 3;
     Visitor visitor(*server::personWithOpenId("mia"));
-    const auto answerTo = [&](uint8_t wish) {
+    const auto call = [&](uint8_t wish, const std::vector<uint64_t>& friends) {
         visitor.lines.clear();
-        EXPECT_EQ((visitor.tries<Push_Request, Push_Response>(PUSH_SEND,
-                                                              [&](auto& body) {
-                                                                  PushListReq& push =
-                                                                      body.stRequestParam.stPushListReq;
-                                                                  push = {.bMsgType = wish, .bNumber = 1};
-                                                                  push.uid[0] = visitor.host.uid;
-                                                              })),
-                  0);
+        const int result = visitor.tries<Push_Request, Push_Response>(PUSH_SEND, [&](auto& body) {
+            PushListReq& push = body.stRequestParam.stPushListReq;
+            push = {.bMsgType = wish, .bNumber = static_cast<uint8_t>(friends.size())};
+            std::ranges::copy(friends, push.uid);
+        });
+        EXPECT_EQ(result, 0);
         visitor.wait(60);
+    };
+    const auto answerTo = [&](uint8_t wish) {
+        call(wish, {visitor.host.uid});
         return visitor.lines[visitor.host.uid];
     };
-    EXPECT_EQ(answerTo(needsHelp), "I came to help, but your workshops are asleep. Another time!");
+    EXPECT_EQ(answerTo(needsHelp), "Nothing is being made here just now. Call me when your workshops are busy!");
     EXPECT_EQ(answerTo(hasRoom), "My car stands with you now. It has a better view than I have.");
-    EXPECT_EQ(answerTo(hasRoom), "Your lots are full, or my car is there already. I have lost count!");
+    EXPECT_EQ(answerTo(hasRoom), "Have a look at your lots: my car is there already.");
+
+    const std::vector<uint64_t> all{2001, 2002, 2003, 2004};
+    call(goodMorning, all);
+    std::set<std::string> words;
+    for (const auto& [who, line] : visitor.lines) words.insert(line);
+    EXPECT_EQ(words.size(), all.size()) << "somebody repeats what another one has written";
 
     visitor.lines.clear();
     visitor.ask<Wish_Request, Wish_Response>(WISH_ADD, [](auto& body) {
