@@ -167,7 +167,8 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
                                                .iAddWeekActivity = activity};
         });
     }
-    thank(call, wish.ullRecvUid ? wish.ullRecvUid : server::dancer(call).uid);
+    // Flowers for all are given only when somebody is there.
+    thank(call, wish.ullRecvUid ? wish.ullRecvUid : speaker(call)->uid);
 }
 
 void gifts(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
