@@ -63,7 +63,7 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
                                        "Count me in.",
                                        "I will water the tree first.",
                                        "Does anybody have some flour left?",
-                                       "Ha! Me too.",
+                                       "Ha! You always make me laugh.",
                                        "See you at the fleet.",
                                        "Well said!",
                                        "I was thinking the same.",
