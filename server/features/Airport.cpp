@@ -508,8 +508,9 @@ const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
     return nullptr;
 }
 
-// Lands somebody's plane in a friend's town, and in each town others'. When it has stayed its time, somebody
-// else's counts as landed at that moment.
+// Lands somebody's plane in a friend's town, and in each town others'. When it has stayed its time, the next one
+// counts as landed at that moment. Full planes are always somebody else's; the one with free seats is the same
+// person's until midnight, because the player who has boarded it stays aboard.
 void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const bool isFull = at.wPosID == full;
     std::vector<uint64_t> guests;
@@ -518,7 +519,8 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     }
     const uint32_t planeId = isFull ? dragonfly : albatross;
     const uint32_t time = std::max(stayOf(planeId), 1u);
-    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u + call.now / time) % guests.size());
+    const uint32_t turn = isFull ? call.now / time : dayOf(call);
+    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u + turn) % guests.size());
     land(at, guests.front(), planeId, 1, call.now - call.now % time);
     at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
