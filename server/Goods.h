@@ -8,6 +8,6 @@
 namespace server {
 
 // What customers ask for and traders offer: goods that the player's town can produce, mostly simple ones.
-PelkoProtocol::Item someGoods(Call& call, std::minstd_rand& chance);
+PelkoProtocol::Item someGoods(Call& call, std::mt19937& chance);
 
 }  // namespace server

@@ -12,4 +12,13 @@ void addOnce(Element (&list)[room], Number& number, Element added) {
     list[number++] = added;
 }
 
+// Of sentences that take turns, the next one that can't be read there yet.
+template <size_t count>
+const char* nextOf(const char* const (&texts)[count], size_t turn, auto canBeRead) {
+    for (size_t i = 0; i < count; ++i) {
+        if (!canBeRead(texts[(turn + i) % count])) return texts[(turn + i) % count];
+    }
+    return texts[turn % count];
+}
+
 }  // namespace server

@@ -12,6 +12,7 @@ PelkoProtocol::ParkinglotInfo visitLots(Call& call, const Person& owner);
 
 // A friend parks in one of the player's free lots. Returns the kind of his car; 0 when there is no room for it.
 uint32_t friendParks(Call& call, const Person& guest);
+bool hasCarFrom(Call& call, const Person& guest);  // in one of the player's lots
 
 // The skins for lots that the player owns, and the one in use.
 PelkoProtocol::ParklotClotList& lotSkins(Call& call);

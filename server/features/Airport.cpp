@@ -509,17 +509,19 @@ const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
 }
 
 // Lands somebody's plane in a friend's town, and in each town others'. When it has stayed its time, the next one
-// counts as landed at that moment.
+// counts as landed at that moment. Full planes are always somebody else's; the one with free seats is the same
+// person's until midnight, because the player who has boarded it stays aboard.
 void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const bool isFull = at.wPosID == full;
     std::vector<uint64_t> guests;
     for (const Person& person : server::people()) {
         if (person.uid != owner) guests.push_back(person.uid);
     }
-    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u) % guests.size());
     const uint32_t planeId = isFull ? dragonfly : albatross;
-    const uint32_t time = stayOf(planeId);
-    land(at, guests.front(), planeId, 1, call.now - call.now % std::max(time, 1u));
+    const uint32_t time = std::max(stayOf(planeId), 1u);
+    const uint32_t turn = isFull ? call.now / time : dayOf(call);
+    std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u + turn) % guests.size());
+    land(at, guests.front(), planeId, 1, call.now - call.now % time);
     at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();

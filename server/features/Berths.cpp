@@ -154,7 +154,7 @@ void guestComes(Call& call) {
     if (!owner) return;
     MoorPos guest{.dwShipIdx = 1, .dwShipID = 110003, .wShipLevel = 4, .ullOwnerID = owner->uid, .wPosID = berth};
     guest.dwLeftTime = endOfMooring(guest, call.now);
-    load(guest, std::minstd_rand(call.now)() % 2);
+    load(guest, std::mt19937(call.now)() % 2);
     state.astGuest[state.bGuests++] = guest;
     tellBerth(call, told(guest, call.now));
 }

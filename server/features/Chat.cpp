@@ -40,109 +40,137 @@ ChatState& chatOf(Call& call) {
 
 // --- What others say by themselves.
 
-// A random number below `count`. The numbers differ each time that the game starts.
-size_t chance(Call& call, size_t count) {
-    static std::minstd_rand luck(call.now);
-    return luck() % count;
-}
-
-int roundsBegun = 0;  // in each of them everybody speaks once
-
-// Nobody speaks a second time before all others have spoken.
-const Person& nextSpeaker(Call& call) {
-    static std::vector<const Person*> waiting;
-    while (true) {
-        if (waiting.empty()) {
-            ++roundsBegun;
-            for (const Person& person : server::people()) waiting.push_back(&person);
-        }
-        const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(chance(call, waiting.size()));
-        const Person& person = **next;
-        waiting.erase(next);
-        if (person.tie == Tie::stranger || server::isFriend(call, person)) return person;
-    }
-}
-
-constexpr const char* worldTexts[] = {
-    "Good morning, mayors!{1}",
-    "Does anybody have screws to sell? I pay well.",
-    "My first bakery stands. The whole street smells of bread.",
-    "Who dances with me tonight?",
-    "Tip of the day: feed your cottages, they grow.{2}",
-    "A ship came home with a sunken crown!",
-    "Look at my new roses when you come by.",
-    "Rain in Gull Harbour again{6}",
-    "Have a look at my stall when you come by.",
-    "One more level! Thank you all for your hearts!",
-    "There is room in my parking lot.",
-    "Who has seen my ladybird? It must stand with one of you.",
-    "The corn is ripe, and I am late for the office.",
-    "The guilds' trees like water at noon.",
-    "My mill never sleeps. Neither do I.{6}",
-    "Has anybody found a bottle of mine?",
-    "Tonight I give a concert on my stage. Bring your shoes!",
-    "Apples! Who wants apples?",
-    "My plane has two free seats.",
-    "I have moved the whole town one tile to the left. Much better.{2}",
-    "The mall is full, and the till sings.",
-    "Thank you for the help with my sawmill!{1}",
-    "Which of you has the tallest tower?",
-    "I am looking for a friend who gets up early.",
-    "Off to the sea. Be good to each other!",
-    "Everybody is so kind here!{1}",
-    "Is it only me, or do the gulls know my name?",
-    "My scarecrow has a new coat. The crows like it.",
-    "I have painted my door blue. Twice, because it rained.",
-    "Who else talks to their tomatoes?{1}",
-    "I went out for milk and came back with a lamp post.",
-    "Does anybody know how to fold a map?",
-    "All my neighbours sing in the evening. One of them can.",
-    "I slept so well that I missed the sunrise.{6}",
-    "Somebody has left a shoe on my shore. Only one.",
-    "Greetings to everybody who is up already!",
-    "One tree more, and I can call it a forest.",
-    "The sea is as flat as a pancake. Now I am hungry.",
-    "I have counted my cottages. One is missing, or I stand in it.",
-    "My cat has the best chair, and I have the floor.",
-    "Somebody's music comes across the bay. I like it!",
-    "I wanted to sleep late, but the rooster had other plans.",
-    "The fog is so thick that I have greeted a tree.",
-    "Today I only walk around and look at things.",
-    "My umbrella and the wind don't agree.",
-    "I have a new hat, and nobody has noticed yet.{6}",
-    "A wave came up to my garden gate and went home again.",
-    "Somebody has watered my flowers. Thank you, whoever it was!{1}",
-    "My soup is too salty, but the view is perfect.",
-    "The moon was so bright that my chickens got up.",
-    "I have lost my keys. Luckily I never lock the door.",
-    "My bees work on Sundays, too. I don't.",
-    "So many visitors today! I have run out of chairs.",
-    "I am learning to whistle. The dogs are very patient.",
-    "It is quiet here. Too quiet. The children have found the paint.",
-    "A good day begins with jam.",
-    "My baker and my fisherman argue about salt.",
-    "My clock is slow, so I am never late.{6}",
-    "The best part of a walk is the way home.",
-    "I waved at a ship, and the whole crew waved back!",
-    "Somebody has called my town cute. I think so, too.",
-    "The gulls have stolen my sandwich. It was a good sandwich.",
-    "Is there a word for the smell after rain?",
-    "My weathercock looks the other way today. We have had words.",
-    "I have swept the whole square, and here come the leaves again.",
-    "Good night to the early ones, good morning to the late ones!",
-    "Nobody tells you how heavy a fountain is.",
-    "I can't find my glasses, but everything looks lovely.",
-    "Who needs lemons? My tree doesn't know when to stop.",
-    "My neighbour's goat has read my newspaper. All of it.",
-    "I have built a bench to watch the others build.",
-    "The stars are out, and so am I.",
-    "My town has a big heart, even on Mondays.{1}",
+// What somebody likes to say to the whole world.
+struct Words {
+    const char* name;
+    const char* lines[5];
 };
-// What a person says on that day: nobody else says it, and on the next day all have other sentences.
-const char* lineOf(const Person& person, uint32_t now) {
-    const auto people = server::people();
-    const auto place = static_cast<size_t>(&person - people.data());
-    return worldTexts[(place + now / secondsADay * people.size()) % std::size(worldTexts)];
+constexpr Words worldTexts[] = {
+    {"Mia",
+     {"My whole street smells of fresh bread.", "Warm bread, cold butter, nothing else to report.",
+      "I have baked a pie as round as the moon. Nearly.", "A good day begins with jam.",
+      "Apples! Who wants apples?"}},
+    {"Tom",
+     {"There is room in my parking lot.", "Does anybody have screws to sell? I pay well.",
+      "Who has seen my Ladybird? It must stand with one of you.",
+      "My street lamp flickers whenever I tell a joke.", "I went out for milk and came back with a lamp post."}},
+    {"Ana",
+     {"Look at my flower beds when you come by.", "Somebody has watered my flowers. Thank you, whoever it was!{1}",
+      "My bees work on Sundays, too. I don't.", "My windows are so clean that a gull has complained.",
+      "Thank you all for your hearts!"}},
+    {"Ben",
+     {"Who dances with me?", "I am giving a concert on my stage today. Bring your shoes!",
+      "I can hear music from across the bay. I like it!", "My socks don't match, but they get on well.",
+      "The ducks cross my street in a line. The people don't."}},
+    {"Ida",
+     {"Hello, mayors!{1}", "The moon was so bright that my chickens got up.", "Everybody is so kind here!{1}",
+      "I wanted to sleep late, but the rooster had other plans.",
+      "So many visitors today! I have run out of chairs."}},
+    {"Oskar",
+     {"The corn is ripe, and I am late for the office.", "My scarecrow has a new coat. The crows like it.",
+      "I have written a poem about turnips. Nobody had asked for it.",
+      "My soup is too salty, but the view is perfect.", "Have a look at my stall when you come by."}},
+    {"Lena",
+     {"The bench on my shore has room for two.", "I am looking for a friend who gets up early.",
+      "Please don't feed my fountain. It has had enough coins.",
+      "Somebody has drawn a smile on my mailbox. Now the postman has one, too.",
+      "The ferryman says hello to all of you."}},
+    {"Paul",
+     {"My neighbour's goat has read my newspaper. All of it.", "Is there a word for the smell after rain?",
+      "A letter came without a name. What nice handwriting, though!",
+      "I can't find my glasses, but everything looks lovely.", "My candle has gone out. It didn't say where."}},
+    {"Nora",
+     {"I have built a bench to watch the others build.",
+      "If you hear hammering, that is me. If you hear shouting, that is my thumb.",
+      "Which of you has the tallest tower?", "I wanted to move my town one tile to the left. It said no.{2}",
+      "I only went to buy a nail. Now I own a ladder."}},
+    {"Emil",
+     {"The kettle and I are singing in two voices.", "My garden gate squeaks a tune. I have learned the words.",
+      "All my neighbours sing in the evening. One of them can.",
+      "I am learning to whistle. The dogs are very patient.",
+      "My neighbour plays the trumpet. I have taken up long walks."}},
+    {"Clara",
+     {"My baker and my fisherman are arguing about salt.", "I have found the missing spoon. It was in the soup.",
+      "I have asked three people for the time and got four answers.",
+      "The gulls have stolen my sandwich. It was a good sandwich.",
+      "It is quiet here. Too quiet. The children have found the paint."}},
+    {"Hugo",
+     {"I have counted my cottages. One is missing, or I am standing in it.",
+      "I counted the waves and fell asleep at nine.", "I slept so well that I missed the sunrise.{6}",
+      "Good night to the early ones, good morning to the late ones!",
+      "My shadow is longer than my list of things to do. Good."}},
+    {"Greta",
+     {"One more tree, and I can call it a forest.",
+      "I have swept the whole square, and here come the leaves again.",
+      "The oldest tree in my town has a new leaf. We are celebrating!", "A guild's tree never says no to water.",
+      "A hedgehog has inspected my garden. I have passed."}},
+    {"Anton",
+     {"My umbrella and the wind don't agree.", "One of my workshops never sleeps. Neither do I.{6}",
+      "My weathercock is looking the other way today. We have had words.",
+      "Whoever has lost a kite: it likes my tree.", "The wind has brought me three hats. Whose are they?"}},
+    {"Marta",
+     {"Greetings to everybody who is awake!", "Two pigeons have moved in. They pay in feathers.",
+      "My neighbour has a better broom than I have. I am not jealous. Not much.",
+      "My town has a big heart, even on Mondays.{1}", "I waved at a ship, and the whole crew waved back!"}},
+    {"Felix",
+     {"A cloud like a teapot! Now it is gone.", "The fog is so thick that I have greeted a tree.",
+      "My plane still has a free seat.", "I have lost my keys. Luckily I never lock the door.",
+      "I am watching the clouds. Somebody has to."}},
+    {"Ella",
+     {"A snail and I had a race to the harbour. Well done, snail!", "My clock is slow, so I am never late.{6}",
+      "Today's plan: a hammock. Tomorrow's plan: the same hammock.", "The best part of a walk is the way home.",
+      "Today I am only walking around and looking at things."}},
+    {"Jonas",
+     {"Does anybody know how to fold a map?", "I like the smell of fresh paint. I should not have sat in it.",
+      "I have a map of my town now. I live in the fold.", "I tried to paint the sea, but it wouldn't sit still.",
+      "Whoever invented stairs, I would like a word with you."}},
+    {"Ruth",
+     {"The grass is greener on my side. I have checked both.",
+      "My parrot can keep a secret. It tells everybody so.", "I have lent somebody my ladder. But whom?",
+      "Nobody tells you how heavy a fountain is.", "Somebody has called my town cute. I think so, too."}},
+    {"Leo",
+     {"My cat has the best chair, and I have the floor.", "Is it only me, or do the gulls know my name?",
+      "I have painted my door blue. Twice, because it rained.",
+      "I put a chair in the sun, and now it belongs to a cat.", "Thank you for the help in my workshops!{1}"}},
+    {"Vera",
+     {"Who else talks to tomatoes?{1}", "I have planted a button. We will see.{2}",
+      "Tip of the day: feed your cottages, they grow.{2}", "Who needs lemons? My tree doesn't know when to stop.",
+      "Some people collect stamps. I collect pebbles."}},
+    {"Max",
+     {"I have a new hat, and nobody has noticed yet.{6}", "Rain in Gull Harbour again, I hear.{6}",
+      "I knit scarves for lamp posts. They never complain.", "Has anybody found a bottle of mine?",
+      "Somebody has left a shoe on my shore. Only one."}},
+    {"Lotte",
+     {"My boots are wet, but my pockets are full of shells.", "Who wants to race paper boats?",
+      "There is sand in my shoes, so it was a good day.",
+      "I am building a sandcastle. The crabs have asked for a balcony.",
+      "A wave came up to my garden gate and went home again."}},
+    {"Karl",
+     {"Off to the sea. Be good to each other!", "My ship came home before its postcard did.",
+      "The sea is as flat as a pancake. Now I am hungry.", "I asked the sea a question, and it waved.",
+      "A ship came home with a sunken crown!"}},
+};
+
+// A line that the whole world hears, and who says it.
+struct WorldLine {
+    const Person* speaker;
+    const char* text;
+};
+
+// The next line of the day. Everybody has two a day, and says the second one when all others have said their
+// first. Yesterday he said others.
+WorldLine nextLine(Call& call) {
+    TalkState& state = call.player.state<TalkState>();
+    if (isNewDay(call, state.dwDay)) state.dwLines = 0;
+    std::vector<Words> all(std::begin(worldTexts), std::end(worldTexts));  // each day in another order
+    std::ranges::shuffle(all, std::mt19937(dayOf(call)));
+    while (true) {
+        const size_t line = state.dwLines++ % (2 * all.size());
+        const auto& [name, lines] = all[line % all.size()];
+        const Person& speaker = *std::ranges::find(server::people(), std::string_view(name), &Person::name);
+        if (speaker.tie == Tie::stranger || server::isFriend(call, speaker))
+            return {&speaker, lines[(dayOf(call) + 2 * (line / all.size())) % std::size(lines)]};
+    }
 }
 
 constexpr const char* privateTexts[] = {
@@ -164,7 +192,7 @@ constexpr const char* privateTexts[] = {
     "I would have said the same, only slower.",
     "Between you and me: I was just going to have a nap.{6}",
     "You do know how to brighten a day!",
-    "My neighbour asks why I am smiling at a letter.",
+    "My neighbour wants to know why I am smiling.",
 };
 
 // Whoever has just opened the chat gets several lines at once, and later one from time to time.
@@ -173,16 +201,16 @@ void sayToWorld(Call& call, int count) {
         auto& pack = notice.stWorldChatPackRsp;
         pack.iNum = count;
         for (OneChatPackge& line : std::span(pack.astOneChatPackge, static_cast<size_t>(count))) {
-            const Person& person = nextSpeaker(call);
-            line = {.ullFromUid = person.uid,
+            const auto [speaker, text] = nextLine(call);
+            line = {.ullFromUid = speaker->uid,
                     .dwTimeStamp = call.now,
-                    .iBubbleID = person.vip > 3 ? paidSpeaker : freeSpeaker};
-            put(line.szContent, lineOf(person, call.now));
+                    .iBubbleID = speaker->vip > 3 ? paidSpeaker : freeSpeaker};
+            put(line.szContent, text);
         }
     });
 }
 
-// The town hall speaks, too.
+// The town hall speaks, too, and on the next day says other things.
 constexpr const char* announcements[] = {
     "The town hall wishes all mayors a sunny day!",
     "The harbour is busy: is one of your ships still idle?",
@@ -197,27 +225,41 @@ constexpr const char* announcements[] = {
     "The library is missing a cookbook. The whole street smells of cake.",
     "The post office wishes everybody a pleasant letter.",
     "Nothing has happened today. The town hall is proud of you all.",
+    "Please water your trees, and now and then yourselves.",
+    "The ferry is on time today. We are sorry for the surprise.",
+    "A duck has been seen on the red carpet. It may stay.",
+    "The form for ordering new forms has run out.",
+    "The new bench has been tested thoroughly. It took all afternoon.",
+    "Please bring back the town hall's ladder. The clerk is still up there.",
+    "The bell ringer has a cold. Please imagine the bells.",
+    "A lamp was lit at noon by mistake. It was a lovely mistake.",
+    "The fountain has been cleaned. It has asked for a towel.",
+    "The suggestion box was full of biscuits. Thank you!",
+    "The town hall's cat has been promoted. It slept through the party.",
 };
-void announce(Call& call) {
-    static size_t turn = chance(call, std::size(announcements));
+void announce(Call& call, size_t timeToday) {
+    constexpr size_t aDay = std::size(announcements) / 2;
     server::tellGuild(call, GUILD_CHAT_LINE, [&](auto& notice) {
         auto& line = notice.stChatSysGuildCSRsp;
         line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
         line.stData.stSysNotice.iType = 1;
-        put(line.stData.stSysNotice.szContent, announcements[turn++ % std::size(announcements)]);
+        const size_t turn = timeToday + dayOf(call) / 2 * 5;  // every second day begins with others
+        put(line.stData.stSysNotice.szContent, announcements[dayOf(call) % 2 * aDay + turn % aDay]);
     });
 }
 
-// People go on talking, and the town hall speaks after every fourth line. Each person has one sentence a day. So
-// once all have spoken, the pauses are longer.
+// People go on talking, and the town hall speaks after every fourth line. There are so many lines a day. So after
+// a while the pauses are longer.
 void goOnTalking(Call& call, int lines = 0) {
-    const bool haveAllSpoken = roundsBegun > 1;
-    const int pause = haveAllSpoken ? 300 : 25;
+    constexpr int lively = 20;
+    const int pause = lines < lively ? 25 : 300;
     ChatState& state = chatOf(call);
     state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
     call.later(pause, [lines](Call& later) {
+        constexpr uint32_t eachFourth = 4;
         sayToWorld(later, 1);
-        if (lines % 4 == 0) announce(later);
+        const uint32_t today = later.player.state<TalkState>().dwLines;
+        if (today % eachFourth == 0) announce(later, today / eachFourth);
         goOnTalking(later, lines + 1);
     });
 }
@@ -350,7 +392,7 @@ std::string tellCodes(Call& call, const Person& person) {
 const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int subject) {
     const Person* const person = server::personWithUid(who);
     if (!person) return;
-    uint32_t& turn = call.player.state<PrivateTalk>().dwTurn;
+    uint32_t& turn = call.player.state<TalkState>().dwAnswers;
     const bool tellsCodes = subject == codes;
     server::writeToPlayer(call, *person,
                           tellsCodes ? tellCodes(call, *person) : privateTexts[turn++ % std::size(privateTexts)]);
@@ -412,7 +454,7 @@ void server::readBottle(Call& call, const Person& writer) {
         "Please excuse the sand. It comes from my favourite beach.",
         "My grandmother threw a bottle, too. That is how I got a grandfather.",
         "The wind was right and the day was long, so I have written to you.",
-        "If you are a fish, please hand this on.",
+        "If you are a fish, please pass this on.",
         "I only wanted to see how far it goes. Quite far, it seems!",
     };
     const auto place = static_cast<size_t>(&writer - people().data());

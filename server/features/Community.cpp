@@ -123,7 +123,7 @@ Community stateFor(Call& call) {
         told.astStars[told.bStarNumber++] = {.ullUid = person.uid,
                                              .bStatus = std::ranges::count(voted, person.uid) > 0};
     }
-    constexpr uint32_t questions = 21;  // all that the table has
+    constexpr uint32_t questions = 36;  // all that the table has
     for (uint32_t& question : told.questions)
         question = 1 + (state.dwDay * 5 + told.bQuestionNumber++) % questions;
     told.dwBiddingRank = otherBidders - std::min(state.dwBidding / bidBetweenThem, otherBidders - 1);

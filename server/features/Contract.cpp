@@ -51,7 +51,7 @@ uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
     return 0;
 }
 
-Contract newOrder(Call& call, std::minstd_rand& chance) {
+Contract newOrder(Call& call, std::mt19937& chance) {
     constexpr int firstResident = 600001, residents = 12;
     const auto& orders = call.player.state<ContractList>();
     Contract order;
@@ -78,7 +78,7 @@ Contract newOrder(Call& call, std::minstd_rand& chance) {
 // The player's orders, filled up when there are too few, as at his first look.
 ContractList& ordersOf(Call& call) {
     auto& orders = call.player.state<ContractList>();
-    std::minstd_rand chance(call.now);
+    std::mt19937 chance(call.now);
     while (orders.bNumber < ordersAtOnce) orders.astContract[orders.bNumber++] = newOrder(call, chance);
     orders.wRefreshRemainTimes = left(call, newOrders);
     orders.wRefreshBuyRemainTimes = buysLeft(call, newOrders);
@@ -121,7 +121,7 @@ void finish(Call& call, const Contract_Request& request, Contract_Response& resp
     if (response.wResult) return;
     for (const Item& item : wanted) warehouse.add(item.iItemID, -item.iItemNumber);
     Today(call).count(deliveries.used);
-    std::minstd_rand chance(call.now + static_cast<uint32_t>(Today(call).times(deliveries.used)));
+    std::mt19937 chance(call.now + static_cast<uint32_t>(Today(call).times(deliveries.used)));
     orders.astContract[index] = newOrder(call, chance);
     FinishedContractRsp& finished = response.stResponseParam.stFinishedContract;
     finished = {.bIndex = static_cast<uint8_t>(index),
@@ -186,7 +186,7 @@ std::vector<const tagMaterial_Client*> goodsOf(server::Call& call) {
 
 }  // namespace
 
-Item server::someGoods(Call& call, std::minstd_rand& chance) {
+Item server::someGoods(Call& call, std::mt19937& chance) {
     constexpr int dear = 500, mostOfDear = 3;
     const auto goods = goodsOf(call);
     const auto count = static_cast<unsigned>(goods.size());

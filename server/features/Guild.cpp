@@ -84,10 +84,10 @@ void apply(Call& call, uint64_t uid) {
 
 // A person without a guild applies for the player's: each time another one.
 void somebodyApplies(Call& call) {
-    constexpr uint32_t turn = 600;
+    constexpr uint32_t turn = 600, nextDay = 7;  // who looks in at the same hour each day meets others, too
     const auto people = server::people();
     for (size_t i = 0; i < people.size(); ++i) {
-        const uint64_t uid = people[(call.now / turn + i) % people.size()].uid;
+        const uint64_t uid = people[(call.now / turn + dayOf(call) * nextDay + i) % people.size()].uid;
         if (!server::guildOf(call, uid) && uid != server::guest().uid) return apply(call, uid);
     }
 }

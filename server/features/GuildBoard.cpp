@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Lists.h"
 #include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -46,12 +47,23 @@ const Person* speaker(Call& call) {
     return there.empty() ? nullptr : there[newestLine(call) % there.size()];
 }
 
+// Of these sentences the next one that doesn't stand on the board.
+template <size_t count>
+const char* newOnBoard(Call& call, const char* const (&texts)[count]) {
+    const GuildLifeState& life = server::guildLife(call);
+    return server::nextOf(texts, newestLine(call), [&life](std::string_view text) {
+        return std::ranges::any_of(std::span(life.astLine, life.wLines), [text](const SceneChat& line) {
+            return line.bSceneChatType == GUILD_LINE_TEXT && line.stData.stSceneChatTxt.szChatMsg == text;
+        });
+    });
+}
+
 const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
     constexpr const char* answers[] = {"That sounds good!",
                                        "Count me in.",
                                        "I will water the tree first.",
                                        "Does anybody have some flour left?",
-                                       "Ha! Me too.",
+                                       "Ha! You always make me laugh.",
                                        "See you at the fleet.",
                                        "Well said!",
                                        "I was thinking the same.",
@@ -65,7 +77,7 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
                                        "Let me sleep on it.",
                                        "I like how you think."};
     const Person* const person = speaker(call);
-    if (person) server::sayOnBoard(call, *person, answers[newestLine(call) % std::size(answers)]);
+    if (person) server::sayOnBoard(call, *person, newOnBoard(call, answers));
 });
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -155,7 +167,8 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
                                                .iAddWeekActivity = activity};
         });
     }
-    thank(call, wish.ullRecvUid ? wish.ullRecvUid : server::dancer(call).uid);
+    // Flowers for all are given only when somebody is there.
+    thank(call, wish.ullRecvUid ? wish.ullRecvUid : speaker(call)->uid);
 }
 
 void gifts(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
@@ -233,6 +246,5 @@ void server::breakSilence(Call& call) {
     const GuildLifeState& life = guildLife(call);
     const uint32_t last = life.wLines ? life.astLine[0].dwTimeStamp : 0;
     const Person* const person = guildBoard::speaker(call);
-    if (person && last + silence <= call.now)
-        sayOnBoard(call, *person, texts[call.now / silence % std::size(texts)]);
+    if (person && last + silence <= call.now) sayOnBoard(call, *person, guildBoard::newOnBoard(call, texts));
 }

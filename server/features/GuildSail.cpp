@@ -170,8 +170,11 @@ void log(Call& call, const Sail_Request&, Sail_Response& response) {
     told.iSailLeftTime = voyage.secondsLeft;
     if (!voyage.isOver) return;
     add(told.stTotalEventAwardItemList, *std::rbegin(finds));
-    told.heroUid[told.bHeroUidCount++] = call.player.uid();
-    told.heroUid[told.bHeroUidCount++] = server::dancer(call).uid;
+    // The player, and after each voyage another member.
+    const auto crew = sailors(call);
+    told.heroUid[told.bHeroUidCount++] = crew.front();
+    const size_t others = crew.size() - 1;
+    if (others) told.heroUid[told.bHeroUidCount++] = crew[1 + server::guildLife(call).dwSailStart % others];
 }
 
 void freeShips(Call& call) {

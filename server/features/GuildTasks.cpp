@@ -1,8 +1,10 @@
 // What the guild works at together: tasks for all, and reward tasks, whose red packets members take from each
 // other.
 #include <algorithm>
+#include <random>
 #include <span>
 #include <utility>
+#include <vector>
 
 #include "data/ParameterNumbers.h"
 #include "engine/device/TimeUtility.h"
@@ -319,15 +321,19 @@ HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
     return taken;
 }
 
+// Two of the other members do, each time others.
 void othersTake(Call& call) {
-    int mayCome = 2;
+    constexpr size_t quick = 2;
     const auto packets = packetsOf(call);
     const GuildHome* const guild = server::ownGuild(call);
     if (packets.empty() || !guild) return;
+    std::vector<uint64_t> there;
     for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
-        if (member.bIsOnline && member.ullMemberUid != call.player.uid() && mayCome-- > 0)
-            takeFrom(packets.back(), member.ullMemberUid, call.now);
+        if (member.bIsOnline && member.ullMemberUid != call.player.uid()) there.push_back(member.ullMemberUid);
     }
+    std::ranges::shuffle(there, std::mt19937(call.now));
+    there.resize(std::min(there.size(), quick));
+    for (const uint64_t uid : there) takeFrom(packets.back(), uid, call.now);
 }
 
 // If the present task's packet has been sent, it is told as the present one. All others are the history.

@@ -44,21 +44,24 @@ void addHearts(Call& call, ItemList& told, int count) {
     give(call, server::hearts, count);
 }
 
-// Neighbours come while the player is away: one a minute, but no more than three at a time.
+// Neighbours come while the player is away: one a minute, but no more than three at a time. Mia has been in a new
+// town before him.
 void letNeighboursCome(Call& call, LoveAndBuildingAllInfo& town) {
     constexpr uint32_t mostAtOnce = 3;
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;
     const auto minute = static_cast<uint32_t>(server::shortened(60));
     const uint32_t minutes = std::max(call.now, known.dwLast) - known.dwLast;
-    for (uint32_t i = std::min(isFirst ? 1 : minutes / minute, mostAtOnce); i > 0; --i) {
+    const auto friends = server::friendsInTurn(call);
+    for (uint32_t i = 0; i < std::min(isFirst ? 1 : minutes / minute, mostAtOnce); ++i) {
         const auto residents = residentsOf(town);
         const auto lonely = std::ranges::find_if(
             residents, [](const NPCInfo& npc) { return npc.bShowFlag && npc.wCltLoveTimes < mostWithOne; });
         if (lonely == residents.end()) return;
         known.dwLast = call.now;
         lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
-        lonely->ullLastCltLoveUid = server::nextFriend(call).uid;
+        const Person* const visitor = isFirst ? server::personWithOpenId("mia") : friends[i % friends.size()];
+        lonely->ullLastCltLoveUid = visitor->uid;
     }
 }
 

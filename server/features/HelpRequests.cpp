@@ -134,11 +134,15 @@ void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
     answer.iCost = askingCosts;
 }
 
-// A friend who was asked comes after a while: each time another one, who isn't here already. If there is nothing
-// to help with, they try again later.
+// A friend who was asked comes after a while: whoever has never done so, or not for the longest time, and isn't
+// here already. If there is nothing to help with, they try again later.
 const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) {
     const Kind kind(call, type);
-    for (const Person* const helper : server::friendsInTurn(call)) {
+    auto friends = server::friendsInTurn(call);
+    std::ranges::stable_sort(friends, std::greater(), [latest = kind.helpers.first(kind.count)](auto* one) {
+        return std::ranges::find(latest, one->uid, &BegRspInfo::ullUid) - latest.begin();
+    });
+    for (const Person* const helper : friends) {
         const uint32_t what =
             kind.isParking ? server::friendParks(call, *helper) : server::friendHelps(call, *helper);
         if (!what) continue;

@@ -166,7 +166,7 @@ void fetch(Call& call, const Lottery_Request&, Lottery_Response& response) {
     }
 }
 
-const Prize& draw(const Lottery& lottery, DrawState& state, std::minstd_rand& chance) {
+const Prize& draw(const Lottery& lottery, DrawState& state, std::mt19937& chance) {
     if (++state.wLuck > lottery.luckyAfter) {
         state.wLuck = 0;
         return lottery.prizes.front();
@@ -241,8 +241,7 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
         response.wResult = mayNotFit;
         return;
     }
-    std::minstd_rand chance(call.now + state.wLuck);
-    chance.discard(10);
+    std::mt19937 chance(call.now + state.wLuck);
     DrawState after = state;
     std::vector<const Prize*> prizes;
     for (int i = 0; i < scheme->times; ++i) prizes.push_back(&draw(*lottery, after, chance));

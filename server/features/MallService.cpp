@@ -100,7 +100,7 @@ constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes 
 constexpr int stamps = 18;                       // the id of an attribute; one of them pays for new letters
 
 void newLetters(Call& call, MallState& state) {
-    std::minstd_rand chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));
+    std::mt19937 chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));
     std::vector<int> rows;
     while (server::tables().malls.GetLoveExchangeByID(static_cast<int>(rows.size()) + 1))
         rows.push_back(static_cast<int>(rows.size()) + 1);
@@ -210,7 +210,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<G
     for (const Guest& guest : special)
         std::erase_if(people, [&](auto& person) { return faceOf(person.dwCustomerID) == faceOf(guest.id); });
     if (people.empty()) return guests;
-    std::minstd_rand chance(call.now);
+    std::mt19937 chance(call.now);
     std::ranges::shuffle(people, chance);
     const int count = std::min<int>(server::customersWaiting(call, values.bMallID), customersAService);
     const int wish = usualWish(call, values.bMallID);

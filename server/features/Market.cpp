@@ -21,7 +21,7 @@ constexpr uint8_t forGold = 1;
 constexpr int worthADiamond = 50;                            // gold; what is cheaper is for gold only
 constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // numbers of refusals
 
-MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
+MarketGrid newOffer(Call& call, std::mt19937& chance) {
     const Item goods = server::someGoods(call, chance);
     const auto* material = server::tables().materials.getMaterialConfigByID(goods.iItemID);
     const bool isForGold = chance() % 3 != 0 || material->iSupplyPrice < worthADiamond;
@@ -32,7 +32,7 @@ MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
 }
 
 void bringOffers(Call& call, MarketState& state) {
-    std::minstd_rand chance(call.now);
+    std::mt19937 chance(call.now);
     BusinessMarket& market = state.stMarket;
     market.nNumber = std::max<int16_t>(market.nNumber, firstGrids);
     std::generate_n(market.astGridList, market.nNumber, [&] { return newOffer(call, chance); });
@@ -86,7 +86,7 @@ void open(Call& call, const Business_Market_Request& request, Business_Market_Re
         response.wResult = pay(call, server::diamonds, price->dwDiamond);
     }
     if (response.wResult) return;
-    std::minstd_rand chance(call.now);
+    std::mt19937 chance(call.now);
     const MarketGrid grid = newOffer(call, chance);
     response.stResponseParam.stOpenResult = {.iGridIndex = market.nNumber,
                                              .chType = grid.chType,

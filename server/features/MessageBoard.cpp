@@ -2,11 +2,14 @@
 #include "server/MessageBoard.h"
 
 #include <algorithm>
+#include <random>
 #include <span>
+#include <vector>
 
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/VoiceModule/Media.records.h"
 #include "server/Friends.h"
+#include "server/Lists.h"
 #include "server/MessageBoard.records.h"
 #include "server/Promises.h"
 #include "server/Today.h"
@@ -21,13 +24,14 @@ namespace server::messageBoard {
 constexpr int ownIndex = 1000;
 constexpr uint8_t publicKind = 1, privateKind = 2;
 
-// A board shows so many of them that none must come twice. They are true for everybody, in any town.
+// They are true for everybody, in any town. A board shows 20 at once, and on the next days others: there are so
+// many that who reads several boards each day seldom meets one again.
 constexpr const char* greetings[] = {
     "What a lovely town you have!",
     "Thank you for keeping such a tidy shore.",
     "I waved at your houses on my way home.",
     "Do you sell planks? I need three.",
-    "I can smell your roses from my bakery.",
+    "From my window your town looks like a postcard.",
     "See you on the dance floor!",
     "A sunny day to you, dear mayor!",
     "Where do you find the time for all this?",
@@ -47,6 +51,41 @@ constexpr const char* greetings[] = {
     "My shoes know the way to you by now.",
     "The wind has blown my hat into your town. It always had good taste.",
     "Your streets are so clean that I walked on tiptoe.",
+    "I have left you a shell. It is under the doormat.",
+    "Save me a place on your bench!",
+    "Your gulls and my gulls are cousins, I think.",
+    "I only came to look, and I left with a smile.",
+    "If you ever need a hand, I have two.",
+    "Your town makes me want to tidy up mine.",
+    "I hummed all the way here, and I will hum all the way home.",
+    "Yours is the only town where I don't hurry.",
+    "I have learned a new word from your residents. I can't spell it.",
+    "I came to borrow some sugar and forgot to ask.",
+    "The path to your town is the nicest part of my day.",
+    "I have drawn your houses. They look like potatoes, but happy ones.",
+    "Next time I will bring biscuits. Probably.",
+    "Your sunsets are better than mine. How do you do that?",
+    "Please tell your ducks that I have no more bread.",
+    "I had slept badly, and your town has cheered me up.",
+    "I have sat on your shore and done nothing. It was wonderful.",
+    "Your town smells of summer, whatever the month.",
+    "I may have left my umbrella with you. Or was it on the ferry?",
+    "If you hear somebody whistling, it is me on my way to you.",
+    "I got lost in your streets, and it was a pleasure.",
+    "Two of my chickens want to move in with you.",
+    "My aunt would like to know whether you have a room for her.",
+    "I said hello to a lamp post here. It was getting dark.",
+    "Don't change a thing! Well, maybe the weather.",
+    "A little bird told me to come by. It was a gull.",
+    "Your town looks good in the rain, too.",
+    "I keep a list of good places. Yours is on top.",
+    "I waited for you on the corner. Then it was time for dinner.",
+    "Somebody here makes very good soup. I followed my nose.",
+    "Your front doors have such cheerful colours!",
+    "I have walked once around your town. My feet say twice.",
+    "Your town is proof that small things matter.",
+    "I have brought you some fresh air. It is everywhere now.",
+    "If I ever get lost, I hope it is here.",
 };
 constexpr const char* answersToNotes[] = {
     "How nice of you to write! Come by again.",
@@ -60,6 +99,19 @@ constexpr const char* answersToNotes[] = {
     "A note from you beats any newspaper.",
     "You have made me smile, and that on a washing day.",
     "Thank you for looking in! It is never too early, and never too late.",
+    "The postman waited while I read your note. He liked it, too.",
+    "Thank you! Now all my neighbours want a note, too.",
+    "Your note came at the right moment. I was peeling onions.",
+    "A whole note, only for me! Thank you.",
+    "I have shown your note to my cat. She purred.",
+    "Thank you! I will keep this one in my hat.",
+    "Next time I will write first. That is a promise.",
+    "You have a gift for finding the right words.",
+    "I read your note on the shore, and a gull looked over my shoulder.",
+    "Lovely! Write again when you have run out of things to do.",
+    "Thank you for your words. They go well with tea.",
+    "I have folded your note into a boat. Now it is at sea.",
+    "You write, and the sun comes out. How do you do that?",
 };
 
 std::span<MessageBoard> messagesOf(BoardState& state) {
@@ -103,21 +155,25 @@ BoardState& boards(Call& call) {
 // in an order of its own.
 void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) {
     constexpr int count = 24;
-    constexpr size_t steps[] = {5, 7, 11, 13};
-    static_assert(std::size(greetings) == count);
-    const auto people = server::people();
+    std::vector<const char*> texts(std::begin(greetings), std::end(greetings)),
+        answers(std::begin(answersToNotes), std::end(answersToNotes));
+    std::mt19937 order(static_cast<uint32_t>(owner));
+    std::ranges::shuffle(texts, order);
+    std::ranges::shuffle(answers, order);
+    std::vector<uint64_t> writers;
+    for (const Person& person : server::people()) {
+        if (person.uid != owner) writers.push_back(person.uid);
+    }
     for (int i = 0; i < count; i++) {
         const uint32_t day = call.now / secondsADay - static_cast<uint32_t>(i);
         const size_t line = static_cast<size_t>(owner) + day, chance = line * 5 + owner * 2;
-        const bool isAnswer = day % 6 == 3;
+        const bool isAnswer = line % 6 == 3;
         MessageBoard message{.ullOwnerUid = owner,
                              .iIndex = count - i,
-                             .ullSender = isAnswer ? owner : people[chance % people.size()].uid,
+                             .ullSender = isAnswer ? owner : writers[chance % writers.size()],
                              .dwTimeStamp = day * secondsADay - static_cast<uint32_t>(chance % 40) * 977,
                              .bWhisper = publicKind};
-        put(message.szContent, isAnswer
-                                   ? answersToNotes[line / 6 % std::size(answersToNotes)]
-                                   : greetings[((owner + owner / 1000) * 11 + day * steps[owner % 4]) % count]);
+        put(message.szContent, isAnswer ? answers[line / 6 % answers.size()] : texts[day % texts.size()]);
         board.push_back(message);
     }
 }
@@ -145,6 +201,16 @@ void fetch(Call& call, const MessageBoard_Request& request, MessageBoard_Respons
     if (wish.ullOwnerUid == call.player.uid()) boards(call).bIsNew = 0;
 }
 
+// Of these sentences the next one that the player doesn't have on his own board.
+template <size_t count>
+const char* newOnOwn(Call& call, const char* const (&texts)[count], size_t turn) {
+    return server::nextOf(texts, turn, [&call](std::string_view text) {
+        return std::ranges::any_of(messagesOf(boards(call)), [&](const MessageBoard& message) {
+            return message.ullOwnerUid == call.player.uid() && message.szContent == text;
+        });
+    });
+}
+
 void answerLater(Call& call, const Person& person) {
     constexpr int thinking = 10;
     server::promise(call, thinking, Promise::answersOnBoard, person.uid);
@@ -154,7 +220,7 @@ const Promised notes(Promise::answersOnBoard, [](Call& call, uint64_t who, int) 
     BoardState& state = boards(call);
     MessageBoard message{
         .ullOwnerUid = call.player.uid(), .ullSender = who, .dwTimeStamp = call.now, .bWhisper = publicKind};
-    put(message.szContent, answersToNotes[static_cast<size_t>(state.iLastIndex) % std::size(answersToNotes)]);
+    put(message.szContent, newOnOwn(call, answersToNotes, static_cast<size_t>(state.iLastIndex)));
     append(state, message);
     state.bIsNew = 1;
     call.tell(MessageBoard_Response{.bCommand = MESSAGE_BOARD_SET_READ});
@@ -246,7 +312,7 @@ void friendsWrite(Call& call) {
                          .ullSender = server::nextFriend(call).uid,
                          .dwTimeStamp = call.now - anHour,
                          .bWhisper = publicKind};
-    put(message.szContent, greetings[dayOf(call) * 5 % std::size(greetings)]);
+    put(message.szContent, newOnOwn(call, greetings, dayOf(call) * 5));
     append(state, message);
     state.bIsNew = 1;
 }

@@ -465,3 +465,7 @@ uint32_t server::friendParks(Call& call, const Person& guest) {
     if (car) parking::tellLots(call);
     return car;
 }
+
+bool server::hasCarFrom(Call& call, const Person& guest) {
+    return std::ranges::count(parking::ownersOf(parking::lotsOf(call, call.player.uid())), guest.uid) > 0;
+}

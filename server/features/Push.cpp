@@ -7,6 +7,7 @@
 #include <span>
 
 #include "server/Chat.h"
+#include "server/Chat.records.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
 #include "server/Help.h"
@@ -60,49 +61,86 @@ bool isAnythingMade(Call& call) {
     return std::ranges::count(Town(call).buildings(), STATE_PRODUCING, &OneBuildingInfo::bState) > 0;
 }
 
-// Lets a friend do what the message asks for, and returns what the friend writes about it: not all use the same
-// words.
+constexpr int mostWithTime = 5;  // of those who are called
+
+// Lets a friend do what the message asks for, and returns what the friend writes about it. There are more
+// sentences than friends who come at one call: each of them has another one, and next time, too.
 const char* follow(Call& call, const Person& person, int wish) {
-    using Words = const char* const[3];
-    const auto say = [&person](const Words& words) { return words[person.uid % std::size(words)]; };
+    using Words = const char* const[mostWithTime + 1];
+    const auto say = [&call](const Words& words) {
+        return words[call.player.state<TalkState>().dwAnswers++ % std::size(words)];
+    };
     switch (wish) {
         case goodMorning:
             return say({"Good morning to you, too!{1}", "Good morning! The gulls were up before us.",
-                        "Good morning! I have just put the kettle on."});
+                        "Good morning! I have just put the kettle on.",
+                        "Good morning! You are up before my rooster.",
+                        "It is a good morning, now that you have written.",
+                        "Good morning! Is it Monday? Please don't tell me."});
         case invites:
             return say({"Thank you for your message! I like your town.{1}",
                         "How nice to hear from you! Your town is worth the way.",
-                        "Your message has made my day. What a pretty town!"});
+                        "Your message has made my day. What a pretty town!",
+                        "You write such nice messages that I had to come at once.",
+                        "Thank you for thinking of me! I have had a lovely walk through your town.",
+                        "Here I am! Your town is even prettier than I had heard."});
         case needsHelp:
             if (server::friendHelps(call, person))
                 return say({"You called? I have lent a hand in your town.",
                             "I have rolled up my sleeves and helped you a little.",
-                            "I was just passing by, so I have helped in your town.{1}"});
+                            "I was just passing by, so I have helped in your town.{1}",
+                            "With two more hands it goes faster. Done!",
+                            "I have helped a bit. Now I smell of work, and I like it.",
+                            "Done! I have hung your apron back on its hook."});
             if (!isAnythingMade(call))
                 return say({"Nothing is being made here just now. Call me when your workshops are busy!",
                             "I came to help, but your workshops are asleep. Another time!",
-                            "There I stood in my apron, and nothing is being made here.{6}"});
+                            "There I stood in my apron, and nothing was being made.{6}",
+                            "Your workshops have a day off, so I have taken one, too.",
+                            "I found nothing to help with. Start something, and call again!",
+                            "No work to be found! I have counted your windows instead."});
             break;
         case hasRoom:
             if (server::friendParks(call, person))
                 return say({"Thank you for the free place! My car likes it.",
                             "My car stands with you now. It has a better view than I have.",
-                            "What a nice place to park! I have walked home and feel young again."});
-            return say({"My car stands with you already, or your lots are full.",
-                        "Your lots are full, or my car is there already. I lose count!",
-                        "I drove around twice: your lots are full, or my car was faster than I."});
+                            "What a nice place to park! I have walked home and feel young again.",
+                            "Parked! It took me only three tries.",
+                            "My car is with you now. Please say hello to it now and then.",
+                            "Thank you! My car has been looking forward to this all week."});
+            if (server::hasCarFrom(call, person))
+                return say({"My car stands with you already. Let the others have a turn!",
+                            "I can't find my car. Ah, it stands with you already!",
+                            "Have a look at your lots: my car is there already.",
+                            "My car is with you already. It sends its regards.",
+                            "I came on foot, because my car is with you already.",
+                            "Another place for me? How kind! But my car stands there already."});
+            return say({"All your lots are full. Send somebody home, and call me again!",
+                        "I drove around twice, but all your lots are full.",
+                        "Your lots are popular! There was no place left for me.",
+                        "I drove past slowly and waved. All your lots are taken.",
+                        "No free place for me today, but the drive was lovely.",
+                        "Everybody parks with you! Call me when there is room again."});
         case wantsToDance:
             if (server::friendDances(call, person))
                 return say({"I am on your stage already. Hear the music!",
                             "Your stage and my new shoes like each other!",
-                            "I have been waiting for this all day. Look at me dance!"});
+                            "I have been waiting for this all day. Look at me dance!",
+                            "One, two, three, and turn! Can you see me on your stage?",
+                            "I have danced all the way here. Now I am on your stage!",
+                            "Turn up the music, I am on your stage!"});
             return say({"I would have danced, but somebody is on your stage. Another time!",
-                        "Somebody dances on your stage already, so I have clapped along.",
-                        "Your stage was taken. I have danced all the way home instead!"});
+                        "Somebody was there before me, so I have clapped along.",
+                        "Your stage was taken. I have danced all the way home instead!",
+                        "Somebody else is on your stage. I will be faster next time!",
+                        "Your stage was taken, so I have danced with a lamp post.",
+                        "I came too late to dance. First I had to find my shoes."});
     }
     return say({"You called, and here I am. But all is done already!",
-                "I came as fast as I could, and everything was done.",
-                "You need no help at all: all is done already!"});
+                "I came as fast as I could, but everything was done already.",
+                "You need no help at all: all is done already!",
+                "I came with my toolbox and found nothing left to do. Well done!",
+                "All done! You are faster than I am.", "I was ready for anything, but everything is done."});
 }
 
 const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int wish) {
@@ -111,7 +149,7 @@ const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int wis
 });
 
 void comeOneByOne(Call& call, const PushListReq& push) {
-    constexpr int mostWithTime = 5, untilTheFirst = 15, apart = 10;
+    constexpr int untilTheFirst = 15, apart = 10;
     for (int i = 0; i < std::min<int>(push.bNumber, mostWithTime); ++i)
         server::promise(call, untilTheFirst + i * apart, Promise::followsCall, push.uid[i], push.bMsgType);
 }

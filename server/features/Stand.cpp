@@ -218,7 +218,7 @@ using Gains = std::map<uint32_t, int>;
 Gains rewardOf(std::span<const DisplayItem> machines, uint32_t seed) {
     constexpr uint32_t firstToken = 28;  // tokens for cars, ships and planes, in this order
     constexpr uint32_t paints[] = {server::carPaint, server::shipPaint, server::planePaint};
-    std::minstd_rand chance(seed);
+    std::mt19937 chance(seed);
     Gains gains;
     const auto roll = [&](uint32_t id, const tagDisplayGain& gain) {
         if (static_cast<int>(chance() % 100) < gain.dwValue) gains[id] += gain.dwNum;

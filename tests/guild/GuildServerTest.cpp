@@ -1,4 +1,5 @@
 #include <map>
+#include <set>
 
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
@@ -450,6 +451,16 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
         result(GUILD_SEND_GIFT,
                [](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = server::guest().uid, .iGiftId = 1}; }),
         0);
+
+    // One of them thanks him, the next time another.
+    gold() = 1000;
+    EXPECT_EQ(result(GUILD_SEND_GIFT, [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 1; }), 0);
+    wait(5);
+    const NoticeMsgGuild& thanks = ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild;
+    std::set<uint64_t> thankful;
+    for (const GuildMsgInfo& one : std::span(thanks.astGuildMsgList, thanks.bGuildMsgCount))
+        thankful.insert(one.ullSendUid);
+    EXPECT_EQ(thankful.size(), 3u);
 }
 
 // Whoever has come along to dance with the player leaves with him.

@@ -460,37 +460,46 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
             const auto& body = notice.body<GuildCS_Response>();
             if (body.bCommand != GUILD_NOTIFY_WORLD_CHAT) return;
             const WorldChatPackRsp& pack = body.stResponse.stWorldChatPackRsp;
-            for (const auto& line : std::span(pack.astOneChatPackge, static_cast<size_t>(pack.iNum)))
-                speakers[line.szContent].insert(line.ullFromUid);
+            for (const auto& line : std::span(pack.astOneChatPackge, static_cast<size_t>(pack.iNum))) {
+                speakers.insert(line.ullFromUid);
+                EXPECT_TRUE(lines.insert(line.szContent).second) << "was said before: " << line.szContent;
+            }
         }
-        std::map<std::string, std::set<uint64_t>> speakers;
+        std::set<std::string> lines;
+        std::set<uint64_t> speakers;
     } listener;
     listener.ask<Business_Market_Request, Business_Market_Response>(CHAT_SPEAKERS, [](auto&) {});
     listener.wait(1200);
     EXPECT_EQ(listener.speakers.size(), server::people().size());
-    for (const auto& [line, people] : listener.speakers) EXPECT_EQ(people.size(), 1u) << line;
 }
 
 // Friends who are called, or have granted a wish, write what they have done, or why there was nothing to do.
 TEST(Everybody, WritesWhatHeHasDone) {
-    constexpr uint8_t needsHelp = 1, hasRoom = 3;
+    constexpr uint8_t needsHelp = 1, goodMorning = 2, hasRoom = 3;
     Visitor visitor(*server::personWithOpenId("mia"));
-    const auto answerTo = [&](uint8_t wish) {
+    const auto call = [&](uint8_t wish, const std::vector<uint64_t>& friends) {
         visitor.lines.clear();
-        EXPECT_EQ((visitor.tries<Push_Request, Push_Response>(PUSH_SEND,
-                                                              [&](auto& body) {
-                                                                  PushListReq& push =
-                                                                      body.stRequestParam.stPushListReq;
-                                                                  push = {.bMsgType = wish, .bNumber = 1};
-                                                                  push.uid[0] = visitor.host.uid;
-                                                              })),
-                  0);
+        const int result = visitor.tries<Push_Request, Push_Response>(PUSH_SEND, [&](auto& body) {
+            PushListReq& push = body.stRequestParam.stPushListReq;
+            push = {.bMsgType = wish, .bNumber = static_cast<uint8_t>(friends.size())};
+            std::ranges::copy(friends, push.uid);
+        });
+        EXPECT_EQ(result, 0);
         visitor.wait(60);
+    };
+    const auto answerTo = [&](uint8_t wish) {
+        call(wish, {visitor.host.uid});
         return visitor.lines[visitor.host.uid];
     };
     EXPECT_EQ(answerTo(needsHelp), "Nothing is being made here just now. Call me when your workshops are busy!");
-    EXPECT_EQ(answerTo(hasRoom), "Thank you for the free place! My car likes it.");
-    EXPECT_EQ(answerTo(hasRoom), "My car stands with you already, or your lots are full.");
+    EXPECT_EQ(answerTo(hasRoom), "My car stands with you now. It has a better view than I have.");
+    EXPECT_EQ(answerTo(hasRoom), "Have a look at your lots: my car is there already.");
+
+    const std::vector<uint64_t> all{2001, 2002, 2003, 2004};
+    call(goodMorning, all);
+    std::set<std::string> words;
+    for (const auto& [who, line] : visitor.lines) words.insert(line);
+    EXPECT_EQ(words.size(), all.size()) << "somebody repeats what another one has written";
 
     visitor.lines.clear();
     visitor.ask<Wish_Request, Wish_Response>(WISH_ADD, [](auto& body) {

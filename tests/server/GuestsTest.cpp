@@ -28,8 +28,9 @@ struct Host : AskingPlayer {
         server::besideTown(call).stPorts.wNumber = 20;  // a berth needs a port
     }
 
-    void followEverybody() {
-        for (const server::Person& person : server::people()) {
+    void followEverybody() { follow(server::people()); }
+    void follow(std::span<const server::Person> people) {
+        for (const server::Person& person : people) {
             tries<GameFriend_Request, GameFriend_Response>(
                 GAME_FRIEND_ADD, [&](auto& body) { body.stRequestParam.stAddGameFriendReq.ullUid = person.uid; });
         }
@@ -105,4 +106,24 @@ TEST(Guests, ComeWhenCalledEvenIfThereAreMoreLotsThanFriends) {
     }
     host.lookAtCars();
     EXPECT_EQ(host.visited["lot"], host.places["lot"]);
+}
+
+TEST(Guests, AreOthersEachTimeWhenTheyAreCalled) {
+    constexpr uint32_t halfADay = 43200;
+    constexpr int friends = 10, calls = 8;
+    Host host;
+    host.follow(server::people().first(friends));
+    for (int i = 0; i < calls; ++i) {
+        host.ask<Car_Request, Car_Response>(CAR_BATCH_CAR_FETCH_PROFIT, [](auto&) {});
+        host.callFriend();
+        host.wait(halfADay);
+    }
+    const auto& list =
+        host.ask<Beg_Request, Beg_Response>(
+                BEG_FETCH_HELPERS, [](auto& body) { body.stRequestParam.stBegRspListReq.bType = ENROLL_PARKING; })
+            .stResponseParam.stBegRspListRsp;
+    ASSERT_GT(list.iNumber, calls);
+    std::set<uint64_t> came;
+    for (const BegRspInfo& one : std::span(list.astBegRsp).first(calls)) came.insert(one.ullUid);
+    EXPECT_EQ(came.size(), static_cast<size_t>(calls));
 }

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/RankModule/Rank.records.h"
 #include "server/Friends.h"
 #include "server/People.h"
@@ -100,4 +101,30 @@ TEST_F(Neighbours, KeepTheirBoardsInOrder) {
         EXPECT_EQ(texts.size(), board.size()) << "nothing is said twice to " << owner.name;
         EXPECT_TRUE(texts.contains(note));
     }
+}
+
+// Who has boarded a plane in a friend's town finds himself in the same one for the rest of the day.
+TEST_F(Neighbours, KeepTheirPassenger) {
+    const uint64_t ana = server::personWithOpenId("ana")->uid;
+    const auto plane = [&] {
+        return ask<Air_Request, Air_Response>(
+                   AIR_PLANE_FETCH_PARK_POS,
+                   [=](auto& body) { body.stRequestParam.stPlaneFetchParkPosReq.ullUid = ana; })
+            .stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo.astApron[0];
+    };
+    now = now / 86400 * 86400 + 3600;
+    attribute(player, server::level) = 30;
+    const Apron before = plane();
+    EXPECT_EQ((tries<Air_Request, Air_Response>(AIR_APPLY_JOIN,
+                                                [&](auto& body) {
+                                                    body.stRequestParam.stAirApplyJoinReq = {
+                                                        .wIdx = before.wPosID, .wPassword = before.wPassward};
+                                                })),
+              0);
+    now += 12 * 3600;
+    const Apron after = plane();
+    EXPECT_EQ(after.ullOwnerID, before.ullOwnerID);
+    EXPECT_TRUE(std::ranges::count(std::span(after.planeMember, after.wNumber), player.uid()));
+    now += 12 * 3600;
+    EXPECT_NE(plane().ullOwnerID, before.ullOwnerID) << "the next day somebody else comes";
 }

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
+#include "data/ParameterNumbers.h"
 #include "protocol/LayoutAccess.h"
 #include "protocol/town/Produce.records.h"
 #include "rules/PlaneEarnings.h"
@@ -144,10 +145,8 @@ public:
 
     // What each deed brings him that day.
     std::map<std::string, double> play(uint32_t hours, int level) {
-        constexpr int hammers = 12;
         level_ = level;
         settle();
-        server::attribute(player, hammers) = 0;  // those that he has saved are no gain of this day
         gains_.clear();
         const uint32_t begin = now;
         while (now < begin + hours * 3600) {
@@ -166,6 +165,8 @@ public:
     }
 
 private:
+    static constexpr int hammers = 12;  // an attribute; capsules take them
+
     // One way to do it, and what it has brought.
     struct Way {
         std::string body;
@@ -284,11 +285,13 @@ private:
         return settle();
     }
 
-    // What he owns, in gold: goods at what they sell for, diamonds at what they buy.
+    // What he owns, in gold: goods at what they sell for, diamonds at what they buy, hammers at their price.
     double worth(int id) {
         if (id == server::diamonds) return deals_.goldForADiamond;
-        if (id == server::hearts && !isOpen(Lottery_Request::messageId)) return 0;
+        if ((id == server::hearts || id == hammers) && !isOpen(Lottery_Request::messageId)) return 0;
         if (id == server::hearts) return deals_.rates[{server::hearts, server::gold}].first;
+        if (id == hammers)
+            return server::tables().parameters.getParaConfigByID(parameters::hammerPrice) * deals_.goldForADiamond;
         const auto [known, isNew] = worth_.try_emplace(id);
         if (isNew) known->second = deals_.worth(id, server::gold);
         return known->second;
@@ -308,8 +311,8 @@ private:
 
     // Turns into gold what he has got, and begins again with the same purse and stock. Gives what he has gained.
     double settle() {
-        constexpr int purse = 1'000'000, stock = 10;
-        double gain = 0;
+        constexpr int purse = 1'000'000, stock = 10, tenDraws = 54;
+        double gain = worth(hammers) * (std::exchange(server::attribute(player, hammers), tenDraws) - tenDraws);
         for (const int id : Deals::currencies)
             gain += worth(id) * (std::exchange(server::attribute(player, id), purse) - purse);
         server::attribute(player, server::level) = level_;
