@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/core/Layer.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Find.h"
 #include "engine/device/MessageBox.h"
 #include "engine/ui/ScrollView.h"
@@ -62,6 +63,7 @@ struct Wheel {
     Point place(int finger) const { return middle + Point{radius, radius} * (finger == left ? -1 : 1); }
 };
 Wheel wheel;
+Landing landing;
 
 void letWheelGo() {
     if (!std::exchange(wheel.turning, false)) return;
@@ -97,8 +99,13 @@ void fingerDown(int finger, Point point) {
     if (finger < Wheel::left) letWheelGo();  // else the map would wait for more than one finger
     addInput([finger, point] {
         fingers()[finger] = {point, openMessageBox() != nullptr};
+        if (finger < Wheel::left) landing = {point, Clock::steady()};
         if (!openMessageBox()) TouchDispatcher::get().fingerDown(finger, point, finger >= Wheel::left);
     });
+}
+
+const Landing& lastLanding() {
+    return landing;
 }
 
 void cancelFingers() {

@@ -21,7 +21,12 @@ void tap(Point point);
 void fingerDown(int finger, Point point);
 void fingerMove(int finger, Point point);
 void fingerUp(int finger);
-void cancelFingers();  // for a device that won't tell when they are lifted
+struct Landing {
+    Point place;
+    int64_t time = 0;  // by the steady clock, in milliseconds
+};
+const Landing& lastLanding();  // of a finger
+void cancelFingers();          // for a device that won't tell when they are lifted
 void pressBackKey();
 void typeText(std::string_view text);  // character by character
 

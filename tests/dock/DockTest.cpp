@@ -246,10 +246,6 @@ TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {
     stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = sparrow, .dwIdx = 3}}});
     dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3), ship(4, sparrow, 4)});
     sail->showDockAdvanceDialog(grown);
-    unread().clear();
-    press("pressLevelUp");
-    EXPECT_TRUE(unread().empty()) << "the second half of the double tap that opened this window";
-    run(0.5f);
     press("pressLevelUp");
     const auto& wish = sent<Sail_Request>().stRequestParam.stUpStageShipReq;
     EXPECT_EQ(std::vector(wish.eatShip, wish.eatShip + wish.bShipNum), (std::vector{4, 2}));

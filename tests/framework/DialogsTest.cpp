@@ -82,6 +82,27 @@ TEST_F(Dialogs, AnswerOnceAfterTheyHaveClosed) {
     EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
 }
 
+// The question opens under the finger.
+TEST_F(Dialogs, AreNotAnsweredByTheSecondHalfOfADoubleTap) {
+    boxes->ShowMessageBoxDialog("Sell the bakery?");
+    run(0.5f);
+    const engine::Node* const button = engine::findNode("btnYes");
+    const engine::Point yes = button->toWorld(engine::Rect({}, button->contentSize()).middle());
+    tap("btnNo");
+    run(1);
+    heard();
+
+    tap(yes);
+    boxes->ShowMessageBoxDialog("Sell the bakery?", note("answer"));
+    run(0.3f);
+    tap(yes);
+    run(0.5f);
+    EXPECT_EQ(heard(), Heard{name("open", confirm)});
+    tap(yes);
+    run(1);
+    EXPECT_EQ(heard(), (Heard{name("close", confirm), "answer1"}));
+}
+
 TEST_F(Dialogs, OnlyTheTopOnesButtonsReact) {
     boxes->ShowMessageBoxDialog("Below", note("below"), nullptr, 4);
     boxes->ShowMessageBoxYesDialog("Above", note("above"));

@@ -7,22 +7,45 @@
 #include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Find.h"
+#include "engine/device/Input.h"
+
+namespace {
+
+constexpr int64_t fingersPause = 700, doubleTap = 500;  // in ms; two taps on purpose are further apart
+
+}  // namespace
 
 void DeafSpot::after(const engine::Node& button) {
+    guard(button.toWorld().apply(engine::Rect({}, button.contentSize())), engine::Clock::steady() + fingersPause,
+          true);
+}
+
+void DeafSpot::underFinger() {
+    constexpr float slip = 24;
+    const auto& [tap, time] = engine::lastLanding();
+    const int64_t now = engine::Clock::steady();
+    const auto* const spot = singleton<DeafSpot>();
+    const bool isGuarded = now < spot->end_ && spot->place_.contains(tap);
+    if (isGuarded || now >= time + doubleTap) return;
+    guard({tap.x - slip, tap.y - slip, 2 * slip, 2 * slip}, now + doubleTap, false);
+}
+
+void DeafSpot::guard(engine::Rect place, int64_t end, bool waitsForPause) {
     auto* const spot = singleton<DeafSpot>();
-    spot->place_ = button.toWorld().apply(engine::Rect({}, button.contentSize()));
-    spot->lastTap_ = engine::Clock::steady();
+    spot->place_ = place;
+    spot->end_ = end;
+    spot->waitsForPause_ = waitsForPause;
     engine::TouchDispatcher::get().add(engine::Director::get().runningScene(), spot, INT_MIN + 1, true);
 }
 
 bool DeafSpot::touchBegan(engine::Touch* touch) {
-    constexpr int64_t pause = 700;  // in ms; two taps on purpose are further apart
     const engine::Point point = touch->location();
     const int64_t now = engine::Clock::steady();
-    if (now - lastTap_ >= pause || !place_.contains(point)) {
+    if (now >= end_ || !place_.contains(point)) {
+        end_ = 0;
         engine::TouchDispatcher::get().remove(this);
         return false;
     }
-    lastTap_ = now;
+    if (waitsForPause_) end_ = now + fingersPause;
     return engine::findControl(point) || engine::findList(point);
 }

@@ -2,16 +2,21 @@
 
 #include "engine/core/Touch.h"
 
-// Guards the place of a button with which the player has just agreed to something. Whoever taps on there still
-// means that button: until his finger has paused, no button or list that appears in its place reacts, so that he
-// agrees to nothing that he hasn't read. The map does react, since nothing is bought there with one tap.
+// Guards the place of a button that the player has just pressed. Whoever taps on there still means that button: no
+// button or list that appears in its place reacts, so that he agrees to nothing that he hasn't read. The map does
+// react, since nothing is bought there with one tap.
 class DeafSpot : public engine::TouchReceiver {
 public:
-    static void after(const engine::Node& button);  // for the button's own function
+    // For the function of a button with which he agrees to something: until his finger has paused.
+    static void after(const engine::Node& button);
+    // For what appears where he has just tapped, such as a question: as long as a double tap takes.
+    static void underFinger();
 
 private:
+    static void guard(engine::Rect place, int64_t end, bool waitsForPause);
     bool touchBegan(engine::Touch* touch) override;
 
     engine::Rect place_;
-    int64_t lastTap_ = 0;
+    int64_t end_ = 0;
+    bool waitsForPause_ = false;
 };

@@ -26,6 +26,7 @@ const LayoutBinding MessageBoxCheckDialog::layout{
     &MessageBoxDialog::layout};
 
 void MessageBoxDialog::_beforeShow() {
+    DeafSpot::underFinger();
     btnYes->setEnabled(true);
     if (btnNo) btnNo->setEnabled(true);
     pressed_ = false;

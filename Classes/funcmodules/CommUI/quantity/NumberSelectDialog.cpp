@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "engine/core/Director.h"
 #include "engine/core/Singleton.h"
 
@@ -38,6 +39,7 @@ int NumberSelectDialog::chosen() const {
 }
 
 void NumberSelectDialog::_beforeShow() {
+    DeafSpot::underFinger();
     slider.start(static_cast<uint32_t>(std::max(choice_.count, 0) / choice_.step));
     product.show(productHolder, choice_.itemId);
     setNumber(tfHasNumber, choice_.stock.value_or(choice_.count));

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/CarSelectDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -64,6 +65,7 @@ void CarSelectTableView::cellTouched(engine::TableCell*, int row) {
     if (pause.left()) return;
     pause.start(1);
     const GarageItemData item = items_[static_cast<size_t>(row)];
+    DeafSpot::underFinger();  // the button that uses it up lies there
     chosen_(item);
 }
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Format.h"
-#include "engine/device/Clock.h"
 
 using PelkoProtocol::Ship;
 
@@ -84,8 +84,8 @@ void DockAdvanceDialog::_initUI() {
 }
 
 void DockAdvanceDialog::_beforeShow() {
+    DeafSpot::underFinger();  // the button that opened it lies where its own one is
     AbstractDialog::_beforeShow();
-    openedAt_ = engine::Clock::steady();
 }
 
 void DockAdvanceDialog::setData(const Ship& ship) {
@@ -110,9 +110,6 @@ void DockAdvanceDialog::showNeeds() {
 }
 
 void DockAdvanceDialog::pressLevelUp() {
-    // The button lies where the one that opened this window was: a double tap there would use up ships unseen.
-    constexpr int doubleTap = 300;
-    if (engine::Clock::steady() - openedAt_ < doubleTap) return;
     std::vector<uint32_t> eaten;
     for (const UpStageData& need : needs_) eaten.push_back(need.shipInfo.dwShipIdx);
     sail()->sendUpstageShipReq(ship_.dwShipIdx, eaten);

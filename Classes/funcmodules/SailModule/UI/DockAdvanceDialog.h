@@ -65,5 +65,4 @@ private:
 
     PelkoProtocol::Ship ship_{}, next_{};
     std::vector<UpStageData> needs_;
-    int64_t openedAt_ = 0;  // by the steady clock, in milliseconds
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -114,6 +115,7 @@ void DockPartSelectItemCell::chooseShip() {
     const int grade = vehicleGrade(material_.materialID);
     if (!grade) return;
     if (grade >= gradeS) return tell(texts::farTooGood);
+    DeafSpot::underFinger();
     sail()->setMaterial(material_);
     sail()->updateUpgradeDialog();
     sail()->showDockPartSelectDialog(false);

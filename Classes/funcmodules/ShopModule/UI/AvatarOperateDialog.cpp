@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/ShopModule/UI/AvatarOperateDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
@@ -29,6 +30,7 @@ void AvatarOperateDialog::showDialog(const FashionData& outfit) {
 }
 
 void AvatarOperateDialog::_beforeShow() {
+    DeafSpot::underFinger();
     updateView(outfit_);
 }
 

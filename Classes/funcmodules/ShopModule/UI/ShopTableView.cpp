@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/DialogType.h"
 #include "Classes/funcmodules/ShopModule/PlaceBuilding.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -62,6 +63,7 @@ void ShopTableView::SetIndexFromQuestGuid(int index) {
 void ShopTableView::cellTouched(engine::TableCell*, int row) {
     const tagShop_Client good = goods_[static_cast<size_t>(row)];
     rememberOffset();
+    DeafSpot::underFinger();  // what he buys may appear there, with the button that pays for it
     if (good.iMainClass == SHOP_FARM && row == 1) fire("EVENT_MAP_PLANTING_LETTUCE_SEEDS", DialogType::ShopDialog);
     switch (good.iKind) {
         case SHOP_KIND_BUILDING:

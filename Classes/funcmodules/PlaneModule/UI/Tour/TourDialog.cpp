@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
@@ -311,7 +312,8 @@ void TourDialog::pressLoadItem() {
 void TourDialog::pressAddNpc() {
     planes()->showTourNpcSelectDialog(selected_);
 }
-void TourDialog::pressAddTimes() {
+void TourDialog::pressAddTimes(engine::Node* sender) {
+    DeafSpot::after(*sender);  // the next one costs more
     planes()->sendAddFlightTimesReq();
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourMapDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -134,7 +135,8 @@ void TourMapDialog::pressPoint(engine::Node* sender, unsigned) {
     onPressPoint(sender->tag());
 }
 
-void TourMapDialog::pressRefresh() {
+void TourMapDialog::pressRefresh(engine::Node* sender) {
+    DeafSpot::after(*sender);  // the next ones cost more
     planes()->sendRefreshPointReq();
 }
 
