@@ -97,6 +97,10 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
     press("pressCheck");
     press("pressAdd");
     press("PressRewards");
+    run(0.5f);
+    EXPECT_TRUE(reads(gameText(1380)));
+    press("pressOk");
+    run(0.5f);
     const auto& wish = sent<Sail_Request>().stRequestParam.stShipFetchProfitReq;
     EXPECT_EQ(wish.wPosID, 1);
     EXPECT_EQ(wish.stShipMoorRewardClient.bRewardNum, 2);
@@ -130,6 +134,9 @@ TEST_F(Moor, ALateAnswerLeavesTheNextWindowOpen) {
     run(0.5f);
     press("pressAdd");
     press("PressRewards");
+    run(0.5f);
+    press("pressOk");
+    run(0.5f);
     ASSERT_EQ(allSent<Sail_Request>().size(), 1u);
     press("pressClose");
     run(0.5f);

@@ -80,6 +80,13 @@ int MoorTableView::load() const {
     return static_cast<int>(std::min<int64_t>(sum, INT32_MAX));
 }
 
+bool MoorTableView::hasMoreFor(int room) const {
+    return std::ranges::any_of(lines_, [room](const MoorRewardData& line) {
+        const auto* const row = rowOf(line.itemId);
+        return row && line.chosen < line.held && static_cast<int>(row->dwLoad) <= room;
+    });
+}
+
 void MoorTableView::chooseAll(bool all) {
     for (MoorRewardData& line : lines_) line.chosen = all ? line.held : 0;
     SetData(lines_);
@@ -279,10 +286,13 @@ void MoorDialog::pressCheck() {
 }
 
 void MoorDialog::PressRewards() {
-    constexpr int textDoesntFit = 497;
+    constexpr int textDoesntFit = 497, textHasRoom = 1380;
     const int load = goods_->load();
     if (load <= 0 || load > capacity()) return tell(textDoesntFit);
-    berths()->SendFetchProfitReq(berth_.wPosID, goods_->lines());
+    const auto collect = [berth = berth_.wPosID, lines = goods_->lines()] {
+        berths()->SendFetchProfitReq(berth, lines);
+    };
+    goods_->hasMoreFor(capacity() - load) ? askThen(gameText(textHasRoom), collect) : collect();
 }
 
 // --- Whose ship it is, and what can be done with it.

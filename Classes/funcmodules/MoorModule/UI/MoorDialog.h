@@ -36,7 +36,8 @@ public:
     bool init(engine::Size size, engine::Callback<> changed);
     void SetData(std::vector<MoorRewardData> lines);  // stays where it was scrolled to
     const std::vector<MoorRewardData>& lines() const { return lines_; }
-    int load() const;  // of what is chosen
+    int load() const;                 // of what is chosen
+    bool hasMoreFor(int room) const;  // that isn't chosen
 
     void chooseAll(bool all);
     void step(int row, int by);
