@@ -19,6 +19,20 @@
 #include "server/Mall.h"
 #include "tests/mall/PlayedMall.h"
 
+namespace {
+
+void moveShelf(int seq, engine::Point tile) {
+    auto* const things = MallMapItemMgr::getInstance();
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    MallMapItemImage* const image = things->getMallMapItemBySeq(seq)->getImage();
+    image->clearTileState(image->getTilePos(), image->getTileSize());
+    LayerManager::getInstance()->getMallSceneLayer()->setSelectedItem(image);
+    image->move(MallMapMgr::GetInstance()->ConvertTileToWorld(tile));
+    things->doMapItemOperation(image->getItem(), MALL_ITEM_CONFIRM);
+}
+
+}  // namespace
+
 TEST_F(PlayedMall, LeadsInAndHomeAgain) {
     enterMall();
     EXPECT_EQ(map->getMallStart(), engine::Point(22, 15));
@@ -107,12 +121,7 @@ TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
     ASSERT_TRUE(standing);
     const int lampSeq = standing->getSeq();
 
-    editor->SwitchMallState(OPERATION_MALL_MOVE);
-    MallMapItemImage* const image = things->getMallMapItemBySeq(shelf)->getImage();
-    image->clearTileState(image->getTilePos(), image->getTileSize());
-    LayerManager::getInstance()->getMallSceneLayer()->setSelectedItem(image);
-    image->move(map->ConvertTileToWorld({20, 23}));
-    things->doMapItemOperation(image->getItem(), MALL_ITEM_CONFIRM);
+    moveShelf(shelf, {20, 23});
     things->doMapItemOperation(things->getMallMapItemBySeq(soldShelf), MALL_ITEM_SELL);
     until([&] { return !things->getMallMapItemBySeq(soldShelf); });
     things->saveCurrentEditItemData();
@@ -135,6 +144,22 @@ TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
     EXPECT_EQ(at(shelf), engine::Point(20, 23));
     EXPECT_EQ(at(lampSeq), engine::Point(25, 16));
     EXPECT_FALSE(things->getMallMapItemBySeq(soldShelf));
+}
+
+// He looks at another app before he has pressed "Done".
+TEST_F(PlayedMall, KeepsWhatWasMovedWhenTheLineBreaks) {
+    constexpr int shelf = 11;
+    auto* const things = MallMapItemMgr::getInstance();
+    enterMall();
+    until([&] { return things->getMallMapItemBySeq(shelf); });
+    moveShelf(shelf, {20, 23});
+    engine::Application::get()->enterBackground();
+    step(3);
+    engine::Application::get()->enterForeground();
+    until([this] { return scene() == SCENE_TOWN && malls->getMallData()->isOpen(1); });
+    enterMall();
+    until([&] { return things->getMallMapItemBySeq(shelf); });
+    EXPECT_EQ(things->getMallMapItemBySeq(shelf)->getImage()->getTilePos(), engine::Point(20, 23));
 }
 
 TEST_F(PlayedMall, WithoutShelvesOneIsOffered) {

@@ -44,7 +44,16 @@ MallMapItemMgr::~MallMapItemMgr() = default;
 bool MallMapItemMgr::Init() {
     items_ = MallItemController::create();
     people_ = MallPeopleController::create();
+    EventDispacher::getInstance()->addEvent(this, &MallMapItemMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
+}
+
+// Who was rearranging his mall when the line broke is taken home. What he has moved stays so all the same.
+void MallMapItemMgr::loggedInAgain(engine::Object*) {
+    if (SceneMgr::GetInstance()->getCurrentType() != SCENE_MALL || mallMap()->GetPath().empty()) return;
+    items_->dropHeld();
+    const auto moves = items_->getCurMoveItemsInfo();
+    if (!moves.empty()) MallMapItemHandler::sendMoveItemRequest(moves);
 }
 
 bool MallMapItemMgr::ResetModuleData() {

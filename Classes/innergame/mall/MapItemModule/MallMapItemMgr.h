@@ -88,6 +88,7 @@ public:
     bool serveWithPath();
 
 private:
+    void loggedInAgain(engine::Object*);
     void confirm(MallMapItem& item);
     void confirmSkin(const MallMapItem& skin, engine::Point tile);
 
