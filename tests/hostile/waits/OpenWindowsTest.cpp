@@ -440,9 +440,13 @@ private:
     // Everything that has a name or a text, and the pictures in balloons over the map, each once. What has a name
     // is told apart by what it lies in.
     static void see(const engine::Node& node, std::set<std::string>& seen, std::string_view within = "") {
-        // Friends' planes come and go by the clock, and do so at midnight, too.
-        const bool isFriendsPlane = node.name().starts_with("iconPlane") || node.name() == "spHelp";
-        if (!node.visible() || isFriendsPlane) return;
+        // Friends' planes come and go by the clock, and do so at midnight, too. Their owners' faces are beside
+        // them.
+        const auto isPlane = [](const engine::Node& one) {
+            return one.visible() && (one.name().starts_with("iconPlane") || one.name() == "spHelp");
+        };
+        const bool hasPlane = std::ranges::any_of(node.children(), [&](auto& child) { return isPlane(*child); });
+        if (!node.visible() || isPlane(node) || hasPlane) return;
         const bool isNamed = !node.name().empty();
         const auto* const label = dynamic_cast<const engine::Label*>(&node);
         const auto* const control = dynamic_cast<const engine::Control*>(&node);
