@@ -420,6 +420,7 @@ void LotteryDialog::_onClickDailyGet() {
 
 void LotteryDialog::_onBuyHammer() {
     constexpr int hammerMenu = 14;
+    wantedId_ = selectedId_;  // he comes back to this machine
     AbstractDialog::show(false);
     shop()->ShowDialogToggle(true, hammerMenu, 0, 0);
 }

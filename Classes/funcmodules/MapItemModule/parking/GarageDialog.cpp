@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <span>
+#include <utility>
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -176,6 +177,7 @@ void GarageDialog::fetch() {
 
 void GarageDialog::_beforeClose() {
     garage_ = {};
+    leftAt_ = cars_->scrolledBy();
     AbstractDialog::_beforeClose();
 }
 
@@ -200,6 +202,7 @@ void GarageDialog::updateDialog(const GarageInfo& garage) {
     updateCapacity(static_cast<int>(garage.dwMaxNum));
     updateParkingTimes();
     updataFilter();
+    if (const float place = std::exchange(leftAt_, 0.f)) cars_->returnTo(place);
 }
 
 void GarageDialog::updataFilter() {

@@ -99,6 +99,7 @@ void RankDialog::_beforeShow() {
 }
 
 void RankDialog::_beforeClose() {
+    keepPlace();
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
     AbstractDialog::_beforeClose();
 }
@@ -119,7 +120,13 @@ void RankDialog::_updateRankMenu() {
     if (last->visible()) tabs_.select(last);
 }
 
+// He comes back to the town that he has visited.
+void RankDialog::keepPlace() {
+    if (listRect->visible()) leftAt_[kind_] = list_->scrolledBy();
+}
+
 void RankDialog::_onSelectItem(engine::Node* tab) {
+    keepPlace();
     kind_ = static_cast<RANKTYPE>(tabs_.select(tab) + 1);
     _updateList();
 }
@@ -135,6 +142,7 @@ void RankDialog::_updateList() {
     infoBg->setVisible(!isKnown && !lacksCity);
     if (isKnown) {
         list_->setData(list->second, kind_);
+        list_->returnTo(leftAt_[kind_]);
     } else if (!lacksCity) {
         fetchList();
     }
@@ -162,7 +170,9 @@ void RankDialog::fetchList() {
 // The player may have opened another tab since the request: then the list is only kept.
 void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
     lists_[kind] = std::move(players);
-    if (kind == kind_) _updateList();
+    if (kind != kind_) return;
+    keepPlace();
+    _updateList();
 }
 
 void RankDialog::pressSelectCity() {

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/Hangar/HangarDialog.h"
 
+#include <utility>
+
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ParameterNumbers.h"
@@ -58,6 +60,11 @@ void HangarDialog::_beforeShow() {
     }
 }
 
+void HangarDialog::_beforeClose() {
+    leftAt_ = list_->scrolledBy();
+    AirportPage::_beforeClose();
+}
+
 void HangarDialog::_afterClose() {
     isFresh_ = false;
     AirportPage::_afterClose();
@@ -67,6 +74,7 @@ void HangarDialog::updateDialog() {
     const HangarData& hangar = *planes()->GetHangarData();
     defaultGroup->setVisible(hangar.GetPlaneData().empty() && hangar.GetPlanePart().empty());
     showEntries();
+    if (const float place = std::exchange(leftAt_, 0.f)) list_->returnTo(place);
     updateCapacity();
     updateParkingTimes();
 }

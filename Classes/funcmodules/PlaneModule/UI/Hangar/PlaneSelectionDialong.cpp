@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
@@ -50,6 +51,7 @@ void PlaneSelectionItemCell::park() {
 }
 
 void PlaneSelectionItemCell::takePlane() {
+    DeafSpot::underFinger();
     planes()->chooseMaterial({.kind = PLANE_SELECT_PLANE,
                               .itemId = static_cast<int>(entry_.plane.dwID),
                               .planeIndex = static_cast<int>(entry_.plane.dwIdx),
@@ -98,6 +100,7 @@ void PlaneSelectionDialong::_initUI() {
 }
 
 void PlaneSelectionDialong::_beforeClose() {
+    if (!apron_) foodLeftAt_ = list_->scrolledBy();
     planes()->closePlaneInfoTip();
     AbstractDialog::_beforeClose();
 }
@@ -111,6 +114,7 @@ void PlaneSelectionDialong::showDialog(std::vector<PlaneData> entries, uint16_t 
     list_->sayWhenEmpty(entries_.empty() ? "" : gameText(texts::noneOfGrade));
     filter_->reset();
     updataFilter();
+    if (!apron_) list_->returnTo(foodLeftAt_);
 }
 
 // Parts have no grade, so they stay in the list whatever grade is chosen.
