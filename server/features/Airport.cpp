@@ -13,6 +13,7 @@
 #include "server/Beside.h"
 #include "server/Friends.h"
 #include "server/Lists.h"
+#include "server/Mail.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Tours.h"
@@ -83,13 +84,13 @@ void remove(Call& call, uint32_t index) {
 
 // --- Earning.
 
-void earn(Call& call, uint32_t planeId, int level, uint32_t seconds) {
+void earn(Call& call, uint32_t planeId, int level, uint32_t seconds, uint32_t when) {
     const PlaneEarnings earned = planeEarnings(static_cast<int>(planeId), level, seconds, planeTables());
     const std::pair<int, int> gains[] = {{server::gold, earned.gold},
                                          {server::experience, earned.experience},
                                          {server::hearts, earned.hearts},
                                          {server::silver, earned.silver}};
-    for (const auto& [id, count] : gains) give(call, id, count);
+    for (const auto& [id, count] : gains) server::giveEarned(call, when, id, count);
 }
 
 Apron told(const Landing& at, uint32_t now) {
@@ -127,9 +128,9 @@ void callHomeWhatIsOver(Call& call) {
     bool hasCome = false;
     for (Plane& plane : planesOf(call)) {
         const uint32_t stay = stayOf(plane.dwID);
-        if (plane.bState != isParked || call.now < plane.stPark.dwLastParkTime + stay + friendClearsAfter)
-            continue;
-        earn(call, plane.dwID, plane.wLevel, stay);
+        const uint32_t home = plane.stPark.dwLastParkTime + stay + friendClearsAfter;
+        if (plane.bState != isParked || call.now < home) continue;
+        earn(call, plane.dwID, plane.wLevel, stay, home);
         const uint64_t town = plane.stPark.ullApronUid;
         Air_Response notice{.bCommand = AIR_PLANE_BACKHOME};
         notice.stResponseParam.stPlaneBackhomeRsp = bringHome(call, plane);
@@ -430,7 +431,7 @@ void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    earn(call, at->dwPlaneID, at->wPlaneLevel, told(*at, call.now).dwParkTime);
+    earn(call, at->dwPlaneID, at->wPlaneLevel, told(*at, call.now).dwParkTime, call.now);
     empty(*at);
     response.stResponseParam.stPlaneExpelRsp = {.wPosID = position, .stPosInfo = told(*at, call.now)};
     expectGuest(call);
@@ -440,7 +441,7 @@ void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
 bool collect(Call& call, int position, PlaneFetchProfitRsp& answer) {
     Landing* const at = readyApron(call, position);
     if (!at || !at->ullOwner || told(*at, call.now).dwLeftTime) return false;
-    earn(call, at->dwPlaneID, at->wPlaneLevel, stayOf(at->dwPlaneID));
+    earn(call, at->dwPlaneID, at->wPlaneLevel, stayOf(at->dwPlaneID), call.now);
     empty(*at);
     answer = {.wPosID = at->wPosID, .stPosInfo = told(*at, call.now)};
     return true;
@@ -586,7 +587,8 @@ void callHome(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    earn(call, plane->dwID, plane->wLevel, std::min(call.now - plane->stPark.dwLastParkTime, stayOf(plane->dwID)));
+    earn(call, plane->dwID, plane->wLevel, std::min(call.now - plane->stPark.dwLastParkTime, stayOf(plane->dwID)),
+         call.now);
     response.stResponseParam.stPlaneBackhomeRsp = bringHome(call, *plane);
 }
 
@@ -627,7 +629,7 @@ void board(Call& call, const Air_Request& request, Air_Response& response) {
     if (response.wResult) return;
     remember(call, town);
     Today(call).count(Daily::boardings);
-    earn(call, apron.dwPlaneID, apron.wPlaneLevel, passengersShare);
+    earn(call, apron.dwPlaneID, apron.wPlaneLevel, passengersShare, call.now);
     response.stResponseParam.stAirApplyJoinRsp.stApron = neighboursApron(call, town, wish.wIdx);
 }
 

@@ -10,6 +10,7 @@
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
+#include "server/Mail.h"
 #include "server/Parking.h"
 #include "server/Payments.h"
 #include "server/Profile.h"
@@ -49,6 +50,7 @@ void beginAttributes(LoginResponse& login) {
 }
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
+    server::comesBack(call);
     server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
     int32_t& highest = attribute(call.player, server::highestProsperity);

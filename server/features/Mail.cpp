@@ -142,3 +142,20 @@ void server::sendLeftBehind(Call& call, const std::vector<tagGeneralThing>& thin
     }
     if (!summed.empty()) sendMail(call, MailKind::leftBehind, 0, summed);
 }
+
+void server::comesBack(Call& call) {
+    call.player.state<Presence>().dwSince = call.now;
+}
+
+void server::giveEarned(Call& call, uint32_t when, int id, int count) {
+    if (count <= 0) return;
+    const bool isForLetter = id == gold || id == hearts;
+    if (!isForLetter || when >= call.player.state<Presence>().dwSince) return give(call, id, count);
+    const std::span mails = mail::mailsOf(mail::boxOf(call));
+    const auto letter = std::ranges::find(mails, static_cast<uint16_t>(MailKind::earnedAway), &Mail::wType);
+    if (letter == mails.end()) return sendMail(call, MailKind::earnedAway, 0, {{id, count}});
+    Item* const end = letter->astItem + letter->bNumber;
+    Item* const same = std::find_if(letter->astItem, end, [id](const Item& item) { return item.iItemID == id; });
+    if (same == end) *end = {.iItemID = id}, ++letter->bNumber;
+    same->iItemNumber += count;
+}

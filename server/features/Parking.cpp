@@ -15,6 +15,7 @@
 #include "server/Beside.h"
 #include "server/Friends.h"
 #include "server/HelpRequests.h"
+#include "server/Mail.h"
 #include "server/Parking.records.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -86,10 +87,10 @@ int64_t steal(Parkinglot& lot, size_t number, uint64_t thief, uint32_t now) {
     return CarIncome(levelOf(lot), told(lot, now).dwParkingTime).shareOf(row).gold * theft.dwPercent / tenThousand;
 }
 
-void earn(Call& call, const CarIncome& income) {
+void earn(Call& call, const CarIncome& income, uint32_t when) {
     const std::pair<int, int64_t> gains[] = {
         {server::gold, income.gold}, {server::experience, income.experience}, {server::hearts, income.hearts}};
-    for (const auto& [id, value] : gains) give(call, id, static_cast<int>(value));
+    for (const auto& [id, value] : gains) server::giveEarned(call, when, id, static_cast<int>(value));
 }
 
 // --- Towns.
@@ -207,13 +208,14 @@ void bringCarsHome(Call& call) {
         if (town.ullOwner == call.player.uid()) continue;
         for (size_t i = 0; i < std::size(town.astLot); ++i) {
             Parkinglot& lot = town.astLot[i];
-            if (lot.ullOwnerID != call.player.uid() || call.now < lot.dwLeftTime + ownersCollectAfter) continue;
+            const uint32_t home = lot.dwLeftTime + ownersCollectAfter;
+            if (lot.ullOwnerID != call.player.uid() || call.now < home) continue;
             CarIncome income(levelOf(lot), stayOf(lot));
             income.gold -= stolenOf(income.gold, lot);
             Car_Response notice{.bCommand = CAR_BACKHOME};
             notice.stResponseParam.stCarBackhomeRsp = leftLot(i, lot, call.now);
             lot = {};
-            earn(call, income);
+            earn(call, income, home);
             if (server::airport(call).ullVisited == town.ullOwner) call.tell(notice);
             hasCome = true;
         }
@@ -302,7 +304,7 @@ CarFetchProfitRsp clear(Call& call, size_t number) {
                            .shareOf(table().getParkingLotByID(static_cast<int>(number) + 1));
     income.gold -= stolenOf(income.gold, lot);
     income += income.bonusOf(table().getGarageSkin(server::lotSkins(call).iParklotCloID));
-    earn(call, income);
+    earn(call, income, call.now);
     lot = {};
     return was;
 }
@@ -396,7 +398,7 @@ void callHome(Call& call, const Car_Request& request, Car_Response& response) {
                 continue;
             CarBackhomeRsp& answer = response.stResponseParam.stCarBackhomeRsp;
             answer = leftLot(i, lot, call.now);
-            earn(call, CarIncome(levelOf(lot), answer.stLotInfo.dwParkingTime));
+            earn(call, CarIncome(levelOf(lot), answer.stLotInfo.dwParkingTime), call.now);
             lot = {};
             return;
         }
@@ -425,7 +427,7 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
         today.count(Daily::thefts);
         rememberTheft(call, lot);
         answer.dwStealFee = static_cast<uint32_t>(fee);
-        earn(call, {fee, 0, 0});
+        earn(call, {fee, 0, 0}, call.now);
     }
     answer.stParkinglot = told(lot, call.now);
 }

@@ -8,6 +8,7 @@
 #include "protocol/town/Dancing.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Mail.h"
 #include "server/People.h"
 #include "server/Stage.records.h"
 #include "server/Tables.h"
@@ -149,7 +150,8 @@ void payDance(Call& call) {
     StageState& state = stateOf(call);
     Dance& own = state.stOwn;
     if (!own.ullUid || call.now < own.dwEnd) return;
-    if (!state.bIsPaid) give(call, server::gold, income(own.dwEnd - own.dwBegin, charmOf(call)));
+    if (!state.bIsPaid)
+        server::giveEarned(call, own.dwEnd, server::gold, income(own.dwEnd - own.dwBegin, charmOf(call)));
     state.bIsPaid = 1;
     if (call.now >= own.dwEnd + ownerCollectsAfter) own = {};
 }

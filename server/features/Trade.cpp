@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
+#include "server/Mail.h"
 #include "server/People.h"
 #include "server/Quests.h"
 #include "server/Stall.h"
@@ -75,17 +76,17 @@ void tellStall(Call& call) {
 bool sellWhatIsDue(Call& call) {
     StallState& state = stateOf(call);
     Stall& stall = state.stOwn;
-    int gold = 0;
+    bool hasSold = false;
     while (stall.dwNumber && state.dwNextSale <= call.now) {
         const auto entries = entriesOf(stall);
         const auto cheapest = std::ranges::min_element(entries, {}, worth);
-        gold += worth(*cheapest);
+        server::giveEarned(call, state.dwNextSale, server::gold, worth(*cheapest));
         server::didWork(call, QuestWork::sell, cheapest->iID, cheapest->wNumber);
         remove(stall, static_cast<size_t>(cheapest - entries.begin()));
         state.dwNextSale += static_cast<uint32_t>(server::shortened(nextSaleAfter));
+        hasSold = true;
     }
-    give(call, server::gold, gold);
-    return gold > 0;
+    return hasSold;
 }
 
 void expectNeighbour(Call& call) {

@@ -146,8 +146,10 @@ TEST_F(Dock, PreviewsTheLevelThatTheFoodBrings) {
     EXPECT_EQ(text("tfUpgradeMoney"), "1500");
     tapInVain("pressUpgrade");  // he has only 1000
     EXPECT_TRUE(allSent<Sail_Request>().empty());
+    EXPECT_TRUE(shows("tooDear"));
     data->updateUserData(BASEINFO_TYPE_GOLD, 1500);
     EXPECT_TRUE(dynamic_cast<engine::Button*>(engine::findNode("btnGoldUpgrade"))->enabled());
+    EXPECT_FALSE(shows("tooDear"));
 }
 
 TEST_F(Dock, FeedsAndCelebratesANewLevel) {

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
@@ -206,15 +207,20 @@ TEST_F(ParkingPlayed, ACarEarnsAtAFriends) {
     until([this] { return status(3) == PARKING_EARNING; });
     until([this] { return status(3) == PARKING_EMPTY; }, 120);
 
-    // The next time it stays there while the player is away. It comes home by itself, with all it has earned.
+    // The next time it stays there while the player is away. It comes home by itself, and a letter brings all that
+    // it has earned.
     handler->SendCarParkRequest(ana, 2, 3);
     until([this] { return status(3) == PARKING_EARNING; });
     before = gold();
+    const int letters = mails()->GetMailNum();
     Game::getInstance()->logoutKondel();
     EXPECT_TRUE(ParkingMgr::getInstance()->getParkingData()->getParkingInfo().empty())
         << "and no reminder of them";
     run(120);
     Ovo_LumoLogin();
     until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    until([&] { return mails()->GetMailNum() > letters; });
+    EXPECT_EQ(gold(), before);
+    mails()->SendDelMailReq({.dwIndex = static_cast<uint32_t>(letters + 1)});
     until([&] { return gold() >= before + 40; });
 }

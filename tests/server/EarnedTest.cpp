@@ -8,13 +8,16 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
+#include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "protocol/login/Login.records.h"
+#include "protocol/town/Dancing.records.h"
 #include "server/Airport.h"
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
 #include "server/Medals.h"
+#include "server/People.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -39,13 +42,14 @@ struct LateMayor : AskingPlayer {
         return ask<Quest_Request, Quest_Response>(
             command, [=](Quest_Request& body) { body.stRequestParam.iCompleteQuestID = id; });
     }
-    // Letters bring it.
-    std::map<int, int> leftBehind() {
+    std::map<int, int> leftBehind() { return broughtBy(server::MailKind::leftBehind); }
+    // What letters of this kind bring.
+    std::map<int, int> broughtBy(server::MailKind kind) {
         const auto& answer = ask<Mail_Request, Mail_Response>(MAIL_FETCH, [](auto&) {});
         const MailList& letters = answer.stResponseParam.stFetchMailRsp.stMailList;
         std::map<int, int> things;
         for (const Mail& letter : std::span(letters.astMail, letters.bNumber)) {
-            if (letter.wType != static_cast<int>(server::MailKind::leftBehind)) continue;
+            if (letter.wType != static_cast<int>(kind)) continue;
             for (const Item& item : std::span(letter.astItem, letter.bNumber))
                 things[item.iItemID] += item.iItemNumber;
         }
@@ -157,6 +161,49 @@ TEST(Earned, ALetterIsTakenOnceThoughAnotherOneComesMeanwhile) {
     EXPECT_EQ(take(), 0);
     EXPECT_NE(take(), 0);
     EXPECT_EQ(mayor.leftBehind(), (std::map<int, int>{{server::carPaint, 2}}));
+}
+
+TEST(Earned, OneLetterHoldsWhatNeighboursPayWhileHeIsAway) {
+    constexpr int price = 12;
+    LateMayor mayor;
+    mayor.logIn();
+    server::Call call = mayor.calling();
+    server::Belongings(call).add(wheat, 10);
+    const auto offer = [&mayor](uint16_t count) {
+        const auto wheatFor = [count](auto& body) {
+            body.stRequestParam.stOnShelf = {.iID = wheat, .wNumber = count, .dwPrice = price};
+        };
+        EXPECT_EQ((mayor.tries<Exchange_Request, Exchange_Response>(STALL_ON_SHELF, wheatFor)), 0);
+    };
+    const auto comeBack = [&mayor] {
+        mayor.due.clear();  // nothing happens before his eyes
+        mayor.now += aDay / 4;
+        mayor.logIn();
+        mayor.ask<Exchange_Request, Exchange_Response>(
+            STALL_FETCH, [&](auto& body) { body.stRequestParam.stFetchStall.ullOwnerUid = mayor.player.uid(); });
+        mayor.ask<Dancing_Request, Dancing_Response>(DANCING_FETCH, [](auto&) {});
+        return mayor.broughtBy(server::MailKind::earnedAway);
+    };
+    const int gold = mayor.own(server::gold);
+    offer(2);
+    offer(3);
+    EXPECT_EQ(comeBack(), (std::map<int, int>{{server::gold, 5 * price}}));
+    offer(1);
+    const auto toMia = [](auto& body) {
+        body.stDancingRequest.stDancingRequestDancing.ullUid = server::personWithOpenId("mia")->uid;
+    };
+    EXPECT_EQ((mayor.tries<Dancing_Request, Dancing_Response>(DANCING_DANCE, toMia)), 0);
+    EXPECT_GT(comeBack().at(server::gold), 6 * price) << "for the dance, too";
+    const auto& letters =
+        mayor.ask<Mail_Request, Mail_Response>(MAIL_FETCH, [](auto&) {}).stResponseParam.stFetchMailRsp.stMailList;
+    EXPECT_EQ(std::ranges::count(std::span(letters.astMail, letters.bNumber),
+                                 static_cast<int>(server::MailKind::earnedAway), &Mail::wType),
+              1);
+    EXPECT_EQ(mayor.own(server::gold), gold);
+
+    offer(1);
+    mayor.wait(60);
+    EXPECT_EQ(mayor.own(server::gold), gold + price) << "he is there, and sees it come";
 }
 
 // His own midnight ends the week, hours before or after the one at which the server sends what is left.

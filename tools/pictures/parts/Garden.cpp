@@ -145,13 +145,13 @@ void drawTrunk(cairo_t* cr, double top, double wide, Colour bark) {
     fillAndOutline(cr, bark, bark.darker(40), 0.9);
 }
 
-void drawFruit(cairo_t* cr, const std::vector<Puff>& puffs, Colour colour, double size, int each) {
+void drawFruit(cairo_t* cr, const std::vector<Puff>& puffs, Colour colour, Colour rim, double size, int each) {
     for (size_t i = 0; i < puffs.size(); ++i) {
         for (int k = 0; k < each; ++k) {
             const double angle = 2.4 * (k * 3 + static_cast<double>(i)) + 0.6,
                          away = puffs[i].r * (k ? 0.6 : 0.15);
             const Point at{puffs[i].x + std::cos(angle) * away, puffs[i].y + std::sin(angle) * away};
-            spot(cr, at, size + 0.7, size + 0.7, colour.darker(40));
+            spot(cr, at, size + 0.7, size + 0.7, rim);
             spot(cr, at, size, size, colour);
             spot(cr, {at.x - size * 0.3, at.y - size * 0.35}, size * 0.35, size * 0.35,
                  Colour{1, 1, 1, 0.8}.faded(colour.a));
@@ -208,12 +208,14 @@ std::vector<Puff> drawLeafy(cairo_t* cr, const std::string& kind, double s, Colo
     return puffs;
 }
 
-// tree A B SIZE kind=round|tall|pine|palm|bush leaf=COLOUR bark=COLOUR fruit=COLOUR berry=4.5 up=0 shadow=yes
+// tree A B SIZE kind=round|tall|pine|palm|bush leaf=COLOUR bark=COLOUR fruit=COLOUR rim=COLOUR berry=4.5 up=0
+// shadow=yes
 void tree(Pen& pen) {
     const double a = pen.number(), b = pen.number(), size = pen.number(), s = size / 100;
     const std::string kind = pen.word("kind", "round");
     const Colour leaf = pen.colour("leaf", named(kind == "pine" ? "pine" : "leaf"));
     const Colour bark = pen.colour("bark", named("bark")), fruit = pen.colour("fruit", {0, 0, 0, 0});
+    const Colour rim = pen.colour("rim", fruit.darker(40));  // of each fruit
     const double berry = std::max(1.3, pen.number("berry", 4.5) * s);
     const Point foot = pen.stage.at(a, b, pen.number("up", 0));
     if (pen.is("shadow", true)) groundShadow(pen, foot, size * (kind == "tall" || kind == "palm" ? 0.24 : 0.34));
@@ -221,7 +223,7 @@ void tree(Pen& pen) {
     const std::vector<Puff> puffs = kind == "pine"   ? drawPine(pen.cr, s, leaf, bark)
                                     : kind == "palm" ? drawPalm(pen.cr, s, leaf, bark)
                                                      : drawLeafy(pen.cr, kind, s, leaf, bark);
-    if (fruit.a > 0) drawFruit(pen.cr, puffs, fruit, berry, kind == "palm" ? 3 : 2);
+    if (fruit.a > 0) drawFruit(pen.cr, puffs, fruit, rim, berry, kind == "palm" ? 3 : 2);
 }
 
 // flowers A B WIDE LONG COLOUR [COLOUR] many=N size=1.7

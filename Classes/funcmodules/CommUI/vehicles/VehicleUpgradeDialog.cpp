@@ -31,6 +31,7 @@ const LayoutBinding VehicleUpgradeDialog::layout{
      member<&VehicleUpgradeDialog::btnGoldUpgradeGroup>("btnGoldUpgradeGroup"),
      member<&VehicleUpgradeDialog::btnGoldUpgrade>("btnGoldUpgrade"),
      member<&VehicleUpgradeDialog::tfUpgradeMoney>("tfUpgradeMoney"),
+     extraMember<&VehicleUpgradeDialog::tooDear>("tooDear"),
      member<&VehicleUpgradeDialog::maxLevelGroup>("maxLevelGroup"),
      member<&VehicleUpgradeDialog::iconMaxLevel>("iconMaxLevel"),
      member<&VehicleUpgradeDialog::iconLevelUpEnabled>("iconLevelUpEnabled"),
@@ -117,6 +118,7 @@ void VehicleUpgradeDialog::showFood(const VehicleFood& food) {
     tipExpAdd->setVisible(food.count);
     const Price price{BASEINFO_TYPE_GOLD, static_cast<int>(std::min<int64_t>(food.gold, INT32_MAX))};
     price.show(tfUpgradeMoney);
+    if (tooDear) tooDear->setVisible(!price.isInReach());
     btnGoldUpgrade->setEnabled(price.isInReach());
     preview_->setPercentage(0);
     if (!food.count) {

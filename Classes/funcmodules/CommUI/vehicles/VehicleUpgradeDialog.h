@@ -57,7 +57,7 @@ private:
         tfUpgradeMoney;
     engine::Weak<engine::Sprite> expBar, expBarChange;
     engine::Weak<engine::Node> expBarHolder, expBarChangeHolder, tipExpAdd, nextGroup, reSelectPartGroup,
-        btnGoldUpgradeGroup, maxLevelGroup, iconMaxLevel, iconLevelUpEnabled, partThumbHolder;
+        btnGoldUpgradeGroup, tooDear, maxLevelGroup, iconMaxLevel, iconLevelUpEnabled, partThumbHolder;
     engine::Weak<engine::Button> btnSelectPart, btnGoldUpgrade, btnLevelUp;
 
     engine::Weak<LevelBar> bar_;

@@ -36,6 +36,7 @@ enum Text {
     askBuyHammers = 561,
     tooLowVip = 565,
     aboutHammers = 576,
+    diamondsPay = 1400,
 };
 enum { asksForHammers = 321, limitsDraws = 322 };  // numbers of parameters
 constexpr int unitsOfTime = 2, letterStyle = 1;
@@ -101,6 +102,7 @@ const LayoutBinding LotteryDialog::layout{
      member<&LotteryDialog::btnMenuNext>("btnMenuNext"),
      member<&LotteryDialog::tfNumHammer>("tfNumHammer"),
      member<&LotteryDialog::hammerInfo>("hammerInfo"),
+     extraMember<&LotteryDialog::tfDiamondsPay>("tfDiamondsPay"),
      member<&LotteryDialog::check01>("check01"),
      member<&LotteryDialog::check02>("check02"),
      member<&LotteryDialog::btnDailyGroup>("btnDailyGroup"),
@@ -241,6 +243,7 @@ void LotteryDialog::SetButtonInfo() {
     const bool inHammers = costsHammers(lottery);
     const int payType = inHammers ? BASEINFO_TYPE_HAMMER : lottery.iPriceID;
     hammerInfo->setVisible(inHammers);
+    std::string inDiamonds;  // when there are too few hammers
     int number = 0;
     for (const DrawButton& button : drawButtons()) {
         const ClientLotteryScheme& scheme = lottery.astScheme[number];
@@ -250,7 +253,11 @@ void LotteryDialog::SetButtonInfo() {
         for (auto [icon, type] : button.icons) icon->setVisible(type == payType);
         button.money->setText(std::to_string(inHammers ? scheme.iHammerNumber : scheme.iPriceValue));
         button.times->setText(std::to_string(scheme.iTimes));
+        if (!isThere) continue;
+        if (!inDiamonds.empty()) inDiamonds += " / ";
+        inDiamonds += std::to_string(scheme.iHammerNumber * gameParameter(parameters::hammerPrice));
     }
+    if (tfDiamondsPay) tfDiamondsPay->setText(gameText(diamondsPay, {inDiamonds}));
 }
 
 void LotteryDialog::UpdateLeftTime() {

@@ -89,7 +89,7 @@ private:
         tfDailyGetInfo;
     engine::Weak<engine::Sprite> leftTime, leftTimesText, hammerInfo, nextDailyGetGroup, luckyBar_1, luckyBar_2;
     engine::Weak<engine::Label> tfLeftTime, tflefttimes, tf_luckyValue, tfNumHammer, tfDailyMoney, tfDailyTimes,
-        tfDailyMoneyIcon, tfDailyGetTime;
+        tfDailyMoneyIcon, tfDailyGetTime, tfDiamondsPay;
 
     engine::Weak<LotterySecMenu> menu_;
     engine::Weak<MoreItemsTableView> prizes_;

@@ -15,7 +15,9 @@ const LayoutBinding FriendInfoDialog::layout{
     {member<&FriendInfoDialog::funcNode>("funcNode"), member<&FriendInfoDialog::btnFollow>("btnFollow"),
      member<&FriendInfoDialog::btnUnfollow>("btnUnfollow"),
      member<&FriendInfoDialog::btnPrivateMessage>("btnPrivateMessage"),
-     member<&FriendInfoDialog::tfPrivateMessage>("tfPrivateMessage"), unusedNode("tfVoiceInfo"),
+     member<&FriendInfoDialog::tfPrivateMessage>("tfPrivateMessage"),
+     extraMember<&FriendInfoDialog::lettersLeftGroup>("lettersLeftGroup"),
+     extraMember<&FriendInfoDialog::forMutualFriends>("forMutualFriends"), unusedNode("tfVoiceInfo"),
      unusedNode("btnVoiceRecord")},
     {button<&FriendInfoDialog::_onPressWriteMsg>("pressWriteMessage"),
      button<&FriendInfoDialog::_onPressWritePrivateMsg>("pressPrivateMessage"),
@@ -71,7 +73,10 @@ void FriendInfoDialog::_onPressUnFollow() {
 void FriendInfoDialog::setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages) {
     ProfileDialog::setMsbData(messages);
     tfPrivateMessage->setText(std::to_string(lettersLeft()));
-    btnPrivateMessage->setEnabled(lettersLeft() > 0 && friends()->IsBothWayFriend(uid_));
+    const bool isMutual = friends()->IsBothWayFriend(uid_);
+    btnPrivateMessage->setEnabled(lettersLeft() > 0 && isMutual);
+    if (lettersLeftGroup) lettersLeftGroup->setVisible(isMutual);
+    if (forMutualFriends) forMutualFriends->setVisible(!isMutual);
 }
 
 void FriendInfoDialog::_onPressMsb() {

@@ -29,7 +29,7 @@ private:
     void _onPressFollow();
     void _onPressUnFollow();
 
-    engine::Weak<engine::Node> funcNode, btnFollow, btnUnfollow;
+    engine::Weak<engine::Node> funcNode, btnFollow, btnUnfollow, lettersLeftGroup, forMutualFriends;
     engine::Weak<engine::Button> btnPrivateMessage;
     engine::Weak<engine::Label> tfPrivateMessage;
     uint64_t uid_ = 0;

@@ -10,7 +10,7 @@ const LayoutBinding MallEditorUI::layout{
     "mall/UI/BuildingState/mallBuildingState.ccbi",
     {member<&MallEditorUI::EditGroup>("EditGroup"), member<&MallEditorUI::storeGroup>("storeGroup"),
      member<&MallEditorUI::tipAlert>("tipAlert"), extraMember<&MallEditorUI::moveGroup>("moveGroup"),
-     extraMember<&MallEditorUI::bagGroup>("bagGroup")},
+     extraMember<&MallEditorUI::bagGroup>("bagGroup"), extraMember<&MallEditorUI::tipWay>("tipWay")},
     {button<&MallEditorUI::pressSave>("pressSave"), button<&MallEditorUI::pressOk>("pressOk"),
      button<&MallEditorUI::pressCancel>("pressCancel"), button<&MallEditorUI::pressFlat>("pressFlat"),
      button<&MallEditorUI::pressNormal>("pressNormal"), button<&MallEditorUI::pressStore>("pressStore")},
@@ -18,6 +18,8 @@ const LayoutBinding MallEditorUI::layout{
 
 void MallEditorUI::Show(bool show, EnumOperationStatus status) {
     hideAlert();
+    showWay();
+    wayTimer_.every(200, {this, &MallEditorUI::showWay});
     show ? comeIn() : goOut();
     showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
@@ -44,6 +46,10 @@ void MallEditorUI::showAlert() {
 void MallEditorUI::hideAlert() {
     alertTimer_.stop();
     tipAlert->setVisible(false);
+}
+
+void MallEditorUI::showWay() {
+    if (tipWay) tipWay->setVisible(mallMap()->GetPath().empty());
 }
 
 void MallEditorUI::pressOk() {

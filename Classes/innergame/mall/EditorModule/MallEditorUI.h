@@ -17,6 +17,7 @@ public:
 private:
     void showAlert();
     void hideAlert();
+    void showWay();  // whether customers can get to the till
 
     void pressSave();
     void pressOk();
@@ -27,6 +28,6 @@ private:
     void pressStore();
 
     engine::Weak<engine::Node> EditGroup, storeGroup, tipAlert;
-    engine::Weak<engine::Node> moveGroup, bagGroup;  // parts of `EditGroup`
-    Timer alertTimer_;
+    engine::Weak<engine::Node> moveGroup, bagGroup, tipWay;  // parts of `EditGroup`
+    Timer alertTimer_, wayTimer_;
 };

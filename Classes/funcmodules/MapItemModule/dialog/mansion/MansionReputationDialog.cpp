@@ -104,7 +104,8 @@ const LayoutBinding MansionReputationItem::layout{
     {member<&MansionReputationItem::tfName>("tfName"),
      member<&MansionReputationItem::contentHolder>("contentHolder"),
      member<&MansionReputationItem::btnBuy>("btnBuy"), member<&MansionReputationItem::tfCosume>("tfCosume"),
-     member<&MansionReputationItem::tfCount>("tfCount"), member<&MansionReputationItem::tfLeftTime>("tfLeftTime")},
+     member<&MansionReputationItem::tfCount>("tfCount"), member<&MansionReputationItem::tfLeftTime>("tfLeftTime"),
+     extraMember<&MansionReputationItem::tfNeeds>("tfNeeds")},
     {button<&MansionReputationItem::_pressBuy>("pressBuy")}};
 
 bool MansionReputationItem::init() {
@@ -131,6 +132,8 @@ void MansionReputationItem::setData(uint32_t exchangeId, int count, bool buyEnab
     tfCount->setVisible(isLimited);
     tfCount->setText(formatText("%d/%d", {count, row->dwLimit}));
     btnBuy->setEnabled(buyEnabled && (!isLimited || count < row->dwLimit));
+    constexpr int neededPrestige = 1401;
+    if (tfNeeds) tfNeeds->setText(buyEnabled ? "" : gameText(neededPrestige, {row->dwLevel}));
 }
 
 void MansionReputationItem::showTimeLeft() {

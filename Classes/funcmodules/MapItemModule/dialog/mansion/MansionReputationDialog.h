@@ -58,7 +58,7 @@ private:
     void showTimeLeft();
     void _pressBuy();
 
-    engine::Weak<engine::Label> tfName, tfLeftTime;
+    engine::Weak<engine::Label> tfName, tfLeftTime, tfNeeds;
     engine::Weak<engine::Node> contentHolder;
     engine::Weak<engine::Button> btnBuy;
     engine::Weak<engine::Label> tfCosume, tfCount;
