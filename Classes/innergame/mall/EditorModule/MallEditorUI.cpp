@@ -19,7 +19,8 @@ const LayoutBinding MallEditorUI::layout{
 void MallEditorUI::Show(bool show, EnumOperationStatus status) {
     hideAlert();
     showWay();
-    wayTimer_.every(200, {this, &MallEditorUI::showWay});
+    wayTimer_.stop();
+    if (show) wayTimer_.every(200, {this, &MallEditorUI::showWay});
     show ? comeIn() : goOut();
     showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
