@@ -30,6 +30,25 @@ bool isClaimed(const Medals& medals, uint32_t id) {
     return medals.stCompletedMedals.szMedalCompleteBitmap[(id - firstMedal) / 8] >> (id - firstMedal) % 8 & 1;
 }
 
+uint32_t targetOf(uint32_t id) {
+    const tagMedal_Client* const row = server::tables().medals.getMedalCfgByID(id);
+    return row ? row->astCondition[0].dwTarget : 0;
+}
+
+// How often the player has surely done what this medal is for, by the other ones for the same deed.
+uint32_t knownFor(Medals& medals, const std::vector<uint32_t>& ids, uint32_t id) {
+    const auto deedOf = [](uint32_t one) {
+        return std::string_view(server::tables().medals.getMedalCfgByID(one)->szIcon);
+    };
+    uint32_t most = 0;
+    for (const uint32_t other : ids) {
+        if (deedOf(other) != deedOf(id)) continue;
+        const Medal* const medal = find(medals, other);
+        most = std::max(most, medal ? medal->progressValues[0] : isClaimed(medals, other) ? targetOf(other) : 0);
+    }
+    return std::min(most, targetOf(id));
+}
+
 // A medal leaves the list when its reward is taken. Older towns: their lists lack the medals that came later.
 Medals& medalsOf(Call& call) {
     Medals& medals = call.player.state<Medals>();
@@ -37,14 +56,10 @@ Medals& medalsOf(Call& call) {
     server::tables().medals.getAllMedalID(ids);
     for (const uint32_t id : ids) {
         if (find(medals, id) || isClaimed(medals, id)) continue;
-        medals.astMedals[medals.dwNumber++] = {.dwID = id, .dwProgressNumber = 1};
+        medals.astMedals[medals.dwNumber++] = {
+            .dwID = id, .dwProgressNumber = 1, .progressValues = {knownFor(medals, ids, id)}};
     }
     return medals;
-}
-
-uint32_t targetOf(uint32_t id) {
-    const tagMedal_Client* const row = server::tables().medals.getMedalCfgByID(id);
-    return row ? row->astCondition[0].dwTarget : 0;
 }
 
 bool isComplete(const Medal& medal) {

@@ -145,7 +145,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
                           .iTimeStamp = static_cast<int32_t>(call.now)};
     tellWishes(call);
     tellGifts(call);
-    server::writeToPlayer(call, giver, news[giver.uid % std::size(news)]);
+    server::writeToPlayer(call, giver, news[(giver.uid + dayOf(call)) % std::size(news)]);
     beGenerousLater(call);
 });
 

@@ -117,14 +117,12 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
         std::function<void(LateMayor&)> earn;
         uint32_t days;  // that it can be collected for, at least
         std::map<int, int> reward;
-    } cases[] = {{"for spending", spendDiamonds, 2, {{server::diamonds, 20}, {wheat, 10}}},
-                 {"of the first week", harvestOnFirstDay, 2, {{server::gold, 400}}},
-                 {"for help", helpFriends, 0, {{server::carPaint, 2}}},
-                 {"of the guild's task", workForGuild, 2, {{server::gold, 200}, {server::experience, 10}}},
-                 {"of a guild that he left",
-                  workForGuildAndLeave,
-                  2,
-                  {{server::gold, 200}, {server::experience, 10}}}};
+    } cases[] = {
+        {"for spending", spendDiamonds, 2, {{server::diamonds, 20}, {wheat, 10}}},
+        {"of the first week", harvestOnFirstDay, 2, {{server::gold, 400}}},
+        {"for help", helpFriends, 0, {{server::carPaint, 2}}},
+        {"of the guild's task", workForGuild, 2, {{server::gold, 200}, {server::experience, 10}}},
+        {"of a guild that he left", workForGuildAndLeave, 2, {{server::gold, 200}, {server::experience, 10}}}};
     for (const auto& [what, earn, days, reward] : cases) {
         LateMayor mayor;
         mayor.logIn();
@@ -289,9 +287,9 @@ TEST(Earned, AMedalMarksTheProfileUntilItsRewardIsTaken) {
     EXPECT_FALSE(isMarked());
 }
 
-// Some medals came later than his town.
+// Some medals came later than his town. They know what he has done by the other ones for the same deed.
 TEST(Earned, AnOlderTownGetsTheNewMedalsToo) {
-    constexpr uint32_t baker = 910001;
+    constexpr uint32_t baker = 910001, masterBaker = 910006, topGardener = 910007;
     LateMayor mayor;
     Medals& kept = mayor.player.state<Medals>();
     kept.astMedals[kept.dwNumber++] = {.dwID = baker, .dwProgressNumber = 1, .progressValues = {9}};
@@ -301,7 +299,12 @@ TEST(Earned, AnOlderTownGetsTheNewMedalsToo) {
     const auto& answer = mayor.ask<Medal_Request, Medal_Response>(
         MEDAL_FETCH, [&](auto& body) { body.stParam.stFetch.ullUid = mayor.player.uid(); });
     EXPECT_EQ(answer.stParam.stFetch.stMedals.dwNumber, all.size() - 1);
-    EXPECT_EQ(answer.stParam.stFetch.stMedals.astMedals[0].progressValues[0], 9u);
+    for (const Medal& medal : std::span(answer.stParam.stFetch.stMedals.astMedals, all.size() - 1)) {
+        const uint32_t done = medal.dwID == baker || medal.dwID == masterBaker ? 9
+                              : medal.dwID == topGardener                      ? 50
+                                                                               : 0;
+        if (medal.dwID <= topGardener) EXPECT_EQ(medal.progressValues[0], done) << medal.dwID;
+    }
 }
 
 // The mark on the way to the wishes comes wherever the player is, and goes with the gift.

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "engine/core/Director.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
@@ -32,6 +33,7 @@ void ItemTip::show(std::string_view itemName, std::string_view itemNumber) {
 void ItemTip::_beforeShow() {
     removeFromParent();
     if (!layoutRoot_) return;
+    DeafSpot::underFinger();  // it may have a button that pays
     layers()->getDropLayer()->addChild(this);
     layoutRoot_->run("in");
     schedule("close", {this, &ItemTip::_onUpdateTimer}, 2, 0);

@@ -72,7 +72,7 @@ void MessageBoxDialog::pressOk() {
     playSelect();
     if (!takePress()) return;
     btnYes->setEnabled(false);
-    DeafSpot::after(*btnYes);
+    btnNo ? DeafSpot::after(*btnYes) : DeafSpot::underFinger();  // he has only read something
     show(false);
     result_ = MESSAGE_BOX_OK;
 }

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MapItemModule/tip/ItemTipForVisitor.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/GameConfig.h"
 #include "data/player/CityData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Format.h"
@@ -70,11 +71,15 @@ std::string MapItemImage::_getBuildingImage() {
     return engine::formatText("building/%d_%d_%d.png", {id, pictureDirection(), level});
 }
 
-// The house grows with its upgrades.
+// The house grows with its upgrades. A list of outlines may have only the first one.
 std::string MapItemImage::hitRangeName() {
     const int level = mapItem()->getCurLevel();
     const std::string first = BaseItemImage::hitRangeName();
-    return level <= 1 ? first : first + "_" + std::to_string(level);
+    if (level <= 1) return first;
+    const std::string grown = first + "_" + std::to_string(level);
+    std::vector<Point> range;
+    GameConfig::getInstance()->getHitRange(grown, range);
+    return range.empty() ? first : grown;
 }
 
 void MapItemImage::setImage() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -154,6 +155,7 @@ void MallShopTableView::fillCell(engine::TableCell* cell, int row) {
 }
 
 void MallShopTableView::cellTouched(engine::TableCell*, int row) {
+    DeafSpot::underFinger();  // what he buys may appear there, with the button that pays for it
     const tagMallShop_Client offer = offers_[static_cast<size_t>(row)];
     if (offer.dwMainClass == MALL_SHOP_GOODS) {
         if (mallShop()->CanBuyGoods(offer.dwItemID)) mallShop()->ShowSaleDialog(true, &offer);
