@@ -366,26 +366,30 @@ void land(Landing& at, uint64_t owner, uint32_t planeId, uint16_t level, uint32_
     at.ullOwner = owner;
 }
 
-// A friend boards the first plane that has nobody aboard, unless he sits in another one.
+// Who flies or sits in a plane on the player's aprons.
+std::vector<uint64_t> peopleInPlanes(Call& call) {
+    std::vector<uint64_t> people;
+    for (const Landing& at : stateOf(call).astLanding) {
+        people.push_back(at.ullOwner);
+        people.insert(people.end(), at.planeMember, at.planeMember + at.wNumber);
+    }
+    return people;
+}
+
+// A friend boards the first plane that has nobody aboard, unless he has come in another one.
 void friendBoards(Call& call) {
-    std::vector<uint64_t> aboard;
-    for (const Landing& at : stateOf(call).astLanding)
-        aboard.insert(aboard.end(), at.planeMember, at.planeMember + at.wNumber);
     for (int position = 1; Landing* at = readyApron(call, position); ++position) {
         if (!told(*at, call.now).dwLeftTime || at->wNumber || at->wPassword) continue;
-        aboard.push_back(at->ullOwner);
-        const Person* const passenger = server::nextGuest(call, GuestPlace::apron, aboard);
+        const Person* const passenger = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call));
         if (!passenger) return;
         at->planeMember[at->wNumber++] = passenger->uid;
         return tellAprons(call);
     }
 }
 
-// Whose planes are there already sends another one only when all friends' are.
+// Who is there already sends another one only when all friends are.
 uint64_t nextPilot(Call& call) {
-    std::vector<uint64_t> there;
-    for (const Landing& at : stateOf(call).astLanding) there.push_back(at.ullOwner);
-    const Person* const pilot = server::nextGuest(call, GuestPlace::apron, there);
+    const Person* const pilot = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call));
     return pilot ? pilot->uid : server::nextFriend(call).uid;
 }
 

@@ -137,7 +137,7 @@ constexpr Words worldTexts[] = {
       "Tip of the day: feed your cottages, they grow.{2}", "Who needs lemons? My tree doesn't know when to stop.",
       "Some people collect stamps. I collect pebbles."}},
     {"Max",
-     {"I have a new hat, and nobody has noticed yet.{6}", "Rain in Gull Harbour again, I hear.{6}",
+     {"I have a new hat, and nobody has noticed yet.{6}", "Rain beyond the bay again, I hear.{6}",
       "I knit scarves for lamp posts. They never complain.", "Has anybody found a bottle of mine?",
       "Somebody has left a shoe on my shore. Only one."}},
     {"Lotte",
@@ -169,7 +169,7 @@ WorldLine nextLine(Call& call) {
         const auto& [name, lines] = all[line % all.size()];
         const Person& speaker = *std::ranges::find(server::people(), std::string_view(name), &Person::name);
         if (speaker.tie == Tie::stranger || server::isFriend(call, speaker))
-            return {&speaker, lines[(dayOf(call) + 2 * (line / all.size())) % std::size(lines)]};
+            return {&speaker, lines[(2 * dayOf(call) + line / all.size()) % std::size(lines)]};
     }
 }
 
@@ -253,10 +253,11 @@ void announce(Call& call, size_t timeToday) {
 void goOnTalking(Call& call, int lines = 0) {
     constexpr int lively = 20;
     const int pause = lines < lively ? 25 : 300;
-    ChatState& state = chatOf(call);
-    state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
-    call.later(pause, [lines](Call& later) {
+    const uint32_t next = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
+    chatOf(call).dwNextLine = next;
+    call.later(pause, [lines, next](Call& later) {
         constexpr uint32_t eachFourth = 4;
+        if (chatOf(later).dwNextLine != next) return;  // he has logged in again
         sayToWorld(later, 1);
         const uint32_t today = later.player.state<TalkState>().dwLines;
         if (today % eachFourth == 0) announce(later, today / eachFourth);
@@ -459,6 +460,10 @@ void server::readBottle(Call& call, const Person& writer) {
     };
     const auto place = static_cast<size_t>(&writer - people().data());
     writeToPlayer(call, writer, texts[(place + dayOf(call) * 5) % std::size(texts)]);
+}
+
+void server::beginToTalk(Call& call) {
+    chat::chatOf(call).dwNextLine = 0;
 }
 
 bool server::hasBubbleFrom(Call& call, int prop) {

@@ -287,6 +287,7 @@ void kick(Call& call, const GuildCS_Request& request, GuildCS_Response& response
         response.iResult = isNoMember;
         return;
     }
+    if (isGuest) server::guildsOf(call).bGuestsAway = 1;
     response.stResponse.stKickGuildMemberCSRsp.ullMemberUid = uid;
     server::tellGuild(call, GUILD_NOTIFY_KICKED, [&](auto& notice) {
         notice.stNotifyKickGuildMemberCSRsp = {

@@ -27,7 +27,8 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
             : put(line.stData.stSceneChatTxt.szChatMsg, wish.szChatMsg);
     server::writeOnBoard(call, line);
     constexpr int thinking = 7;
-    if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);
+    const bool isQuestion = !isVoice && std::string_view(wish.szChatMsg).find('?') != std::string_view::npos;
+    server::promise(call, thinking, Promise::answersInGuild, 0, isQuestion);
 }
 
 // The number of the board's newest line, which goes on rising when the oldest ones are forgotten.
@@ -58,7 +59,7 @@ const char* newOnBoard(Call& call, const char* const (&texts)[count]) {
     });
 }
 
-const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
+const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int isQuestion) {
     constexpr const char* answers[] = {"That sounds good!",
                                        "Count me in.",
                                        "I will water the tree first.",
@@ -69,15 +70,22 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
                                        "I was thinking the same.",
                                        "Good to have you here.",
                                        "Now I am curious.",
-                                       "Ask the tree, it knows everything.",
                                        "You have a way with words.",
                                        "Then it is settled.",
                                        "I couldn't agree more.",
                                        "That has made me smile.",
-                                       "Let me sleep on it.",
                                        "I like how you think."};
+    constexpr const char* toQuestions[] = {"Ask the tree, it knows everything.",
+                                           "Let me sleep on it.",
+                                           "Good question! I have been wondering, too.",
+                                           "I would say yes. But then, I always do.",
+                                           "Somebody here will know. I only know where the biscuits are.",
+                                           "That depends on the weather.",
+                                           "I asked myself the same this morning.",
+                                           "Come to the dance floor, and I will tell you."};
     const Person* const person = speaker(call);
-    if (person) server::sayOnBoard(call, *person, newOnBoard(call, answers));
+    if (!person) return;
+    server::sayOnBoard(call, *person, isQuestion ? newOnBoard(call, toQuestions) : newOnBoard(call, answers));
 });
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

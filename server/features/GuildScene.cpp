@@ -261,9 +261,10 @@ void server::liveInGuild(Call& call) {
     constexpr int pause = 30;
     GuildsState& state = guildsOf(call);
     if (state.dwNextGuest > call.now) return;
-    state.dwNextGuest = call.now + static_cast<uint32_t>(shortened(pause)) + 2;
-    call.later(pause, [](Call& then) {
+    const uint32_t next = state.dwNextGuest = call.now + static_cast<uint32_t>(shortened(pause)) + 2;
+    call.later(pause, [next](Call& then) {
         GuildsState& state = guildsOf(then);
+        if (state.dwNextGuest != next) return;  // he has logged in again
         state.dwNextGuest = 0;
         if (!state.ullShown) return;
         if (!guildScene::isPlaying(then) || guildLife(then).ullPartner != guest().uid) guildScene::moveGuest(then);

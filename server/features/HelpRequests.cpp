@@ -221,9 +221,10 @@ void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
                                          .stBegFriend = {.ullUid = person.uid, .bState = 1}};
     call.tell(notice);
 
-    using enum MailKind;  // each friend has words of his own
+    using enum MailKind;  // each time other words
     constexpr MailKind forHelp[] = {thanksForHelp, thanksForSpeed, thanksForComing},
                        forCar[] = {thanksForCar, thanksForFineCar, thanksForPrettyCar};
-    const MailKind thanks = (kind.isParking ? forCar : forHelp)[person.uid % std::size(forHelp)];
+    const MailKind thanks =
+        (kind.isParking ? forCar : forHelp)[static_cast<size_t>(today.times(kind.given)) % std::size(forHelp)];
     promise(call, thanksAfter, Promise::sendsThanks, person.uid, static_cast<int>(thanks));
 }

@@ -6,6 +6,7 @@
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Chat.h"
 #include "server/Contest.h"
 #include "server/Days.h"
 #include "server/Guild.h"
@@ -51,6 +52,8 @@ void beginAttributes(LoginResponse& login) {
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     server::comesBack(call);
+    server::beginToTalk(call);
+    server::guildsOf(call).dwNextGuest = 0;
     server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
     int32_t& highest = attribute(call.player, server::highestProsperity);
