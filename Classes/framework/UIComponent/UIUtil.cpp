@@ -16,7 +16,9 @@ constexpr float tipWidth = 304;
 
 void UIUtil::nameDeed(engine::Button* button, int deed) {
     if (!button || !button->titleLabel() || button->titleLabel()->text().empty()) return;
-    button->setTitle(engine::Button::State::normal, gameText(deed));
+    using State = engine::Button::State;
+    for (const State state : {State::normal, State::highlighted, State::disabled, State::selected})
+        button->setTitle(state, gameText(deed));
 }
 
 void UIUtil::setPriority(engine::Node& group, int priority) {

@@ -181,7 +181,7 @@ void ContractMgr::loggedIn(engine::Object*) {
 }
 
 void ContractMgr::levelChanges(engine::Object*) {
-    if (levelOfPlayer() == gameParameter(parameters::businessLevel)) SendFetchMsg();
+    if (!ready_ && levelOfPlayer() >= gameParameter(parameters::businessLevel)) SendFetchMsg();
 }
 
 void ContractMgr::goodsArrive(engine::Object*) {

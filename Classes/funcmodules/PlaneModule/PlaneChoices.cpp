@@ -44,7 +44,7 @@ QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight,
     constexpr int textLoad = 1314;
     const int id = static_cast<int>(goods.dwAcceID);
     return {.itemId = id,
-            .count = static_cast<int>(goods.dwCount),
+            .count = static_cast<int>(goods.dwCount) / step * step,
             .step = step,
             .name = PelkoUtil::getNameByItemID(id),
             .stockTitle = gameText(texts::atMost),

@@ -177,7 +177,7 @@ void GarageDialog::fetch() {
 
 void GarageDialog::_beforeClose() {
     garage_ = {};
-    leftAt_ = cars_->scrolledBy();
+    leftAt_ = filter_->grade() ? 0 : cars_->scrolledBy();  // it opens with all grades
     AbstractDialog::_beforeClose();
 }
 

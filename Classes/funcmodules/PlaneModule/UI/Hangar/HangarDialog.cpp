@@ -61,7 +61,7 @@ void HangarDialog::_beforeShow() {
 }
 
 void HangarDialog::_beforeClose() {
-    leftAt_ = list_->scrolledBy();
+    leftAt_ = filter_->grade() ? 0 : list_->scrolledBy();  // it opens with all grades
     AirportPage::_beforeClose();
 }
 

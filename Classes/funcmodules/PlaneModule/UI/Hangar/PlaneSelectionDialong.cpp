@@ -100,7 +100,7 @@ void PlaneSelectionDialong::_initUI() {
 }
 
 void PlaneSelectionDialong::_beforeClose() {
-    if (!apron_) foodLeftAt_ = list_->scrolledBy();
+    if (!apron_) foodLeftAt_ = filter_->grade() ? 0 : list_->scrolledBy();  // it opens with all grades
     planes()->closePlaneInfoTip();
     AbstractDialog::_beforeClose();
 }
