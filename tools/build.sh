@@ -29,7 +29,9 @@ build() { # build PRESET [TARGET...]
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
     # After the project has moved, CMake would refuse what it has noted elsewhere.
     local notes=$root/build/$preset/CMakeCache.txt
-    [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$notes" 2>/dev/null)" -ef "$root" ] || rm -f "$notes"
+    noted() { sed -n "s/^CMAKE_$1:INTERNAL=//p" "$notes" 2>/dev/null; }
+    [ "$(noted HOME_DIRECTORY)" -ef "$root" ] && [ "$(noted CACHEFILE_DIR)" -ef "$root/build/$preset" ] ||
+        rm -f "$notes"
     (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
         { cat "$root/build/configure.log" >&2; return 1; }
     cmake --build "$root/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}

@@ -260,7 +260,7 @@ void goOnTalking(Call& call, int lines = 0) {
         if (chatOf(later).dwNextLine != next) return;  // he has logged in again
         sayToWorld(later, 1);
         const uint32_t today = later.player.state<TalkState>().dwLines;
-        if (today % eachFourth == 0) announce(later, today / eachFourth);
+        if (today % eachFourth == 1) announce(later, today / eachFourth);
         goOnTalking(later, lines + 1);
     });
 }

@@ -311,6 +311,7 @@ TEST(TownServer, LetsNobodyInWithoutItsSecret) {
     Client owner, stranger, nameless;
     prepareLumo(owner);
     ASSERT_EQ(lyndapi_set_token(owner, "token-secret", 12), 0);
+    const auto ownersName = owner.handle->stAccount;
     ASSERT_EQ(connectTo(peer, owner), 0);
     prepareLumo(stranger);
     EXPECT_NE(connectTo(peer, stranger), 0);
@@ -329,7 +330,7 @@ TEST(TownServer, LetsNobodyInWithoutItsSecret) {
 
     // Once he is in, he can't take the player's name by a second greeting.
     lyndapi_begin_frame(nameless, lynd::synCommand);
-    nameless.handle->stSendHead.stExtend.stSyn.stAccount = owner.handle->stAccount;
+    nameless.handle->stSendHead.stExtend.stSyn.stAccount = ownersName;
     ASSERT_EQ(lyndapi_encrypt_and_send_pkg(nameless, 0, 10), 0);
     EXPECT_EQ(receive(nameless), LYND_PEER_CLOSED);
     ASSERT_EQ(send(owner, packed<Heartbeat_Request>()), 0);

@@ -344,7 +344,9 @@ TEST_F(GameRows, AnAdvancedCarEarnsMoreThanThoseThatItTook) {
     for (const auto& car : cars) {
         for (const auto& taken : cars) {
             if (!car.dwNextID || taken.dwGrade != car.dwGrade) continue;
-            EXPECT_GT(earningsOfCar(car.dwNextID, car.dwNeedLevel), earningsOfCar(taken.dwID, car.dwNeedLevel))
+            const int highest = config<ParkingConfigData>().getCarConfigByID(taken.dwID)->bMaxLevel;
+            EXPECT_GT(earningsOfCar(car.dwNextID, car.dwNeedLevel),
+                      earningsOfCar(taken.dwID, std::min<int>(car.dwNeedLevel, highest)))
                 << PelkoUtil::getNameByItemID(car.dwNextID) << " for " << PelkoUtil::getNameByItemID(taken.dwID);
         }
     }

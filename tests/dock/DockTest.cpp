@@ -2,6 +2,7 @@
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/DockDialog.h"
 #include "data/Texts.h"
+#include "engine/device/Find.h"
 #include "engine/ui/Button.h"
 #include "tests/dock/DockFixture.h"
 
@@ -240,6 +241,28 @@ TEST_F(Dock, AdvancesWhenEveryShipIsThere) {
     run(1);
     EXPECT_EQ(sail->getSailData()->getShipNum(), 1);
     EXPECT_TRUE(shows("btnShareCorvey"));
+}
+
+// The button lies where the one that opens the window is.
+TEST_F(Dock, ADoubleTapUsesUpNoShips) {
+    const Ship grown = ship(1, sparrow, 10);
+    dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3)});
+    sail->showDockAdvanceDialog(grown);
+    run(0.5f);
+    const engine::Node* const button = engine::findSelector("pressLevelUp");
+    const engine::Point place = button->toWorld(engine::Rect({}, button->contentSize()).middle());
+    press("pressClose");
+    run(0.5f);
+
+    tap(place);
+    sail->showDockAdvanceDialog(grown);
+    run(0.3f);
+    allSent<Sail_Request>();
+    tap(place);
+    EXPECT_TRUE(allSent<Sail_Request>().empty());
+    run(0.5f);
+    tap(place);
+    EXPECT_EQ(allSent<Sail_Request>().size(), 1u);
 }
 
 TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {

@@ -28,7 +28,7 @@ Price priceOfName() {
 void PlayerRenameDialog::_initUI() {
     AbstractDialog::_initUI();
     name_.putInto(listRect, tfWordNum, {this, &PlayerRenameDialog::_pressSend});
-    priceOfName().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
+    priceOfName().show(tfNumber, nullptr, onDark);
 }
 
 void PlayerRenameDialog::setData(const PelkoProtocol::FetchPersonRsp& profile) {

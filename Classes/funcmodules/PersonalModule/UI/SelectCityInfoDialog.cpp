@@ -50,7 +50,7 @@ void SelectCityInfoDialog::_beforeShow() {
     for (engine::Node* change : std::initializer_list<engine::Node*>{ReviseLayer, btnRevise, tfNumber})
         change->setVisible(!isFirst);
     cityName->setText(nameOfCity(player()->GetAreaID()));
-    priceOfCity().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
+    priceOfCity().show(tfNumber, nullptr, onDark);
 }
 
 void SelectCityInfoDialog::UpdateDialog() {

@@ -28,7 +28,7 @@ void GuildCreateDialog::_beforeShow() {
     setName("");
     forgetCity();
     setInfo(notice());
-    priceOfGuild().show(tfCreateMoney, tfCreateIcon, {.enough = {255, 255, 255}});
+    priceOfGuild().show(tfCreateMoney, tfCreateIcon, onDark);
 }
 
 void GuildCreateDialog::pressCreate() {
