@@ -387,9 +387,12 @@ void friendBoards(Call& call) {
     }
 }
 
-// Who is there already sends another one only when all friends are.
+// Whoever isn't there already; else a passenger, and whose planes are there only when all friends' are.
 uint64_t nextPilot(Call& call) {
-    const Person* const pilot = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call));
+    const Person* pilot = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call));
+    std::vector<uint64_t> pilots;
+    for (const Landing& at : stateOf(call).astLanding) pilots.push_back(at.ullOwner);
+    if (!pilot) pilot = server::nextGuest(call, GuestPlace::apron, pilots);
     return pilot ? pilot->uid : server::nextFriend(call).uid;
 }
 

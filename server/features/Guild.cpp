@@ -287,7 +287,11 @@ void kick(Call& call, const GuildCS_Request& request, GuildCS_Response& response
         response.iResult = isNoMember;
         return;
     }
-    if (isGuest) server::guildsOf(call).bGuestsAway = 1;
+    if (isGuest) {
+        server::guildsOf(call).bGuestsAway = 1;
+        server::guildsOf(call).dwNextGuest = 0;  // she stays away for a while
+        server::liveInGuild(call);
+    }
     response.stResponse.stKickGuildMemberCSRsp.ullMemberUid = uid;
     server::tellGuild(call, GUILD_NOTIFY_KICKED, [&](auto& notice) {
         notice.stNotifyKickGuildMemberCSRsp = {

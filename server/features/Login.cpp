@@ -50,9 +50,9 @@ void beginAttributes(LoginResponse& login) {
     login.bHasSetGender = !server::newPlayersLearn;
 }
 
-void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
+void login(Call& call, const Loginout_Request& request, Loginout_Response& response) {
     server::comesBack(call);
-    server::beginToTalk(call);
+    if (!request.stLoginoutRequestParam.stLoginRequset.bReConn) server::beginToTalk(call);
     server::guildsOf(call).dwNextGuest = 0;
     server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);

@@ -41,6 +41,7 @@ void GameScene::onFrame(float dt) {
 }
 
 void GameScene::keyBackClicked() {
+    layers()->getTipLayer()->removeAllChildren();  // or one would cover the question
     confirmExit();
     engine::log("Android- KeyBackClicked!");
 }
