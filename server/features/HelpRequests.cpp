@@ -224,7 +224,7 @@ void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
     using enum MailKind;  // each time other words
     constexpr MailKind forHelp[] = {thanksForHelp, thanksForSpeed, thanksForComing},
                        forCar[] = {thanksForCar, thanksForFineCar, thanksForPrettyCar};
-    const MailKind thanks =
-        (kind.isParking ? forCar : forHelp)[static_cast<size_t>(today.times(kind.given)) % std::size(forHelp)];
+    const size_t turn = static_cast<size_t>(today.times(kind.given)) % std::size(forHelp);
+    const MailKind thanks = kind.isParking ? forCar[turn] : forHelp[turn];
     promise(call, thanksAfter, Promise::sendsThanks, person.uid, static_cast<int>(thanks));
 }
