@@ -300,10 +300,10 @@ TEST(Earned, AnOlderTownGetsTheNewMedalsToo) {
         MEDAL_FETCH, [&](auto& body) { body.stParam.stFetch.ullUid = mayor.player.uid(); });
     EXPECT_EQ(answer.stParam.stFetch.stMedals.dwNumber, all.size() - 1);
     for (const Medal& medal : std::span(answer.stParam.stFetch.stMedals.astMedals, all.size() - 1)) {
-        const uint32_t done = medal.dwID == baker || medal.dwID == masterBaker ? 9
-                              : medal.dwID == topGardener                      ? 50
-                                                                               : 0;
-        if (medal.dwID <= topGardener) EXPECT_EQ(medal.progressValues[0], done) << medal.dwID;
+        const bool bakes = medal.dwID == baker || medal.dwID == masterBaker;
+        const uint32_t done = bakes ? 9 : medal.dwID == topGardener ? 50 : 0;
+        if (medal.dwID > topGardener) continue;
+        EXPECT_EQ(medal.progressValues[0], done) << medal.dwID;
     }
 }
 
