@@ -13,7 +13,7 @@
 //
 //     const LayoutBinding StorageDialog::layout{
 //         "panelStorageLayer", "UI/Panel/panelStorage/panelStorage.ccbi",
-//         {member<&StorageDialog::tfNumber>("tfNumber"), member<&StorageDialog::listRect>("listRect")},
+//         {member<&StorageDialog::contentHolder>("contentHolder"), member<&StorageDialog::max>("max")},
 //         {button<&StorageDialog::pressExpand>("pressExpand")},
 //         &AbstractDialog::layout};
 //

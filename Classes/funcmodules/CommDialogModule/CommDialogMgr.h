@@ -46,8 +46,9 @@ public:
     // `allowRepeat` only one dialog of a kind waits. Returns false for a page that was dropped.
     bool AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
-    // Opens a dialog for each thing that the player has been given, one after the other. Gold, green points,
-    // experience and medal points have none: they count up in the HUD, and a window before it names them itself.
+    // Opens a dialog for each thing that the player has been given, one after the other. Gold, green points and
+    // experience have none: they count up in the HUD, and a window before it names them itself. Medal points count
+    // up in the profile.
     void ShowRewards(std::span<const tagGeneralThing> things);
     // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
     void setIsHasDialogShowing(bool showing) { busy_ = showing; }

@@ -7,7 +7,7 @@ namespace hud {
 
 // A feature's entry in the other menu of the town's HUD. It is enough to declare it in one of the feature's files:
 //
-//     const hud::MenuEntry entry{.picture = "diary", .caption = 1100, .open = openDiary};
+//     const hud::MenuEntry entry{.picture = "diary", .caption = 1500, .open = openDiary};
 //
 // These entries come after those of the HUD's layout, and a full menu takes no more of them. The mall's HUD has a
 // menu of its own, for what belongs to the mall: these entries don't show there.

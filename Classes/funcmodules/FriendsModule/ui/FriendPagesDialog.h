@@ -8,8 +8,8 @@
 class MallFriendTableView;
 
 // Friends to visit, on a page for those of the platform and one for those of the game, in an order that the player
-// chooses. A derived window says who they are; its layout has the style "friendPages", its table ends in
-// `&FriendPagesDialog::layout`.
+// chooses. A derived window says who they are; its layout has the style "friendPages" of
+// `UI/Panel/panelFriend/styles.xml`, its table ends in `&FriendPagesDialog::layout`.
 class FriendPagesDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
