@@ -26,6 +26,9 @@ protected:
         StorageMgr::GetInstance()->updateStorage(3, goods);
         MainUIMgr::getInstance()->enter();
         run(0.5f);
+        static PelkoProtocol::CSMSG atThisLevel;  // he asks for his orders
+        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(atThisLevel)) {
+        }
     }
     ~TownWindows() override {
         MainUIMgr::getInstance()->leave();
