@@ -5,7 +5,7 @@
 namespace server {
 
 void writeToPlayer(Call& call, const Person& person, std::string_view text);  // a private message from that person
-void beginToTalk(Call& call);  // after a new start: whoever opens the chat finds people talking
+void endTalk(Call& call);  // at a new start: who then opens the chat gets everybody talking
 // Whether the player has such a bubble to write in, or the thing in his warehouse that brings it.
 bool hasBubbleFrom(Call& call, int prop);
 

@@ -389,11 +389,12 @@ void friendBoards(Call& call) {
 
 // Whoever isn't there already; else a passenger, and whose planes are there only when all friends' are.
 uint64_t nextPilot(Call& call) {
-    const Person* pilot = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call));
+    if (const Person* const other = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call)))
+        return other->uid;
     std::vector<uint64_t> pilots;
     for (const Landing& at : stateOf(call).astLanding) pilots.push_back(at.ullOwner);
-    if (!pilot) pilot = server::nextGuest(call, GuestPlace::apron, pilots);
-    return pilot ? pilot->uid : server::nextFriend(call).uid;
+    const Person* const passenger = server::nextGuest(call, GuestPlace::apron, pilots);
+    return passenger ? passenger->uid : server::nextFriend(call).uid;
 }
 
 void friendLands(Call& call) {

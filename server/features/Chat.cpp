@@ -462,7 +462,7 @@ void server::readBottle(Call& call, const Person& writer) {
     writeToPlayer(call, writer, texts[(place + dayOf(call) * 5) % std::size(texts)]);
 }
 
-void server::beginToTalk(Call& call) {
+void server::endTalk(Call& call) {
     chat::chatOf(call).dwNextLine = 0;
 }
 

@@ -52,7 +52,7 @@ void beginAttributes(LoginResponse& login) {
 
 void login(Call& call, const Loginout_Request& request, Loginout_Response& response) {
     server::comesBack(call);
-    if (!request.stLoginoutRequestParam.stLoginRequset.bReConn) server::beginToTalk(call);
+    if (!request.stLoginoutRequestParam.stLoginRequset.bReConn) server::endTalk(call);
     server::guildsOf(call).dwNextGuest = 0;
     server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);

@@ -156,6 +156,6 @@ void server::giveEarned(Call& call, uint32_t when, int id, int count) {
     if (letter == mails.end()) return sendMail(call, MailKind::earnedAway, 0, {{id, count}});
     Item* const end = letter->astItem + letter->bNumber;
     Item* const same = std::find_if(letter->astItem, end, [id](const Item& item) { return item.iItemID == id; });
-    if (same == end) *end = {.iItemID = id}, ++letter->bNumber;
+    if (same == end) letter->astItem[letter->bNumber++] = {.iItemID = id};
     same->iItemNumber += count;
 }

@@ -72,7 +72,7 @@ void MessageBoxDialog::pressOk() {
     playSelect();
     if (!takePress()) return;
     btnYes->setEnabled(false);
-    btnNo ? DeafSpot::after(*btnYes) : DeafSpot::underFinger();  // he has only read something
+    btnNo ? DeafSpot::after(*btnYes) : DeafSpot::underFinger();  // an alert: there was nothing to agree to
     show(false);
     result_ = MESSAGE_BOX_OK;
 }

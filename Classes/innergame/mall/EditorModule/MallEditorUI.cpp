@@ -4,6 +4,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "engine/core/Events.h"
 
 const LayoutBinding MallEditorUI::layout{
     "mallBuildingState_layer",
@@ -18,9 +19,10 @@ const LayoutBinding MallEditorUI::layout{
 
 void MallEditorUI::Show(bool show, EnumOperationStatus status) {
     hideAlert();
-    showWay();
-    wayTimer_.stop();
-    if (show) wayTimer_.every(200, {this, &MallEditorUI::showWay});
+    showWay(nullptr);
+    constexpr const char* wayFound = "mallPathFound";
+    auto* const events = EventDispacher::getInstance();
+    show ? events->addEvent(this, &MallEditorUI::showWay, wayFound) : events->removeEvent(this, wayFound);
     show ? comeIn() : goOut();
     showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
@@ -49,7 +51,7 @@ void MallEditorUI::hideAlert() {
     tipAlert->setVisible(false);
 }
 
-void MallEditorUI::showWay() {
+void MallEditorUI::showWay(engine::Object*) {
     if (tipWay) tipWay->setVisible(mallMap()->GetPath().empty());
 }
 

@@ -17,7 +17,7 @@ public:
 private:
     void showAlert();
     void hideAlert();
-    void showWay();  // whether customers can get to the till
+    void showWay(engine::Object*);  // whether customers can get to the till
 
     void pressSave();
     void pressOk();
@@ -29,5 +29,5 @@ private:
 
     engine::Weak<engine::Node> EditGroup, storeGroup, tipAlert;
     engine::Weak<engine::Node> moveGroup, bagGroup, tipWay;  // parts of `EditGroup`
-    Timer alertTimer_, wayTimer_;
+    Timer alertTimer_;
 };

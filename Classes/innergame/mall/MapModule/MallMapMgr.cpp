@@ -162,7 +162,9 @@ void MallMapMgr::leadBack() {
 // --- The customers' way.
 
 bool MallMapMgr::FindPath() {
-    return paths_.FindPath(map_, map_.entrance(), map_.wait());
+    const bool isFree = paths_.FindPath(map_, map_.entrance(), map_.wait());
+    fire("mallPathFound");
+    return isFree;
 }
 
 std::vector<PelkoProtocol::XYPos> MallMapMgr::GetPathConner() const {
