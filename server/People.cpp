@@ -42,7 +42,7 @@ std::vector<Person> everybody() {
         {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610303, true, Tie::gameFriend, millValley,
          "Come and see my roses."},
         {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610406, true, Tie::followed, stonebridge,
-         "Dancing is half of life."},
+         "Dancing is half my life."},
     };
     // A man and a woman in the same clothes can dance, and the last digits tell these: 610501 is the shop's 610001
     // on Ida. In the guilds' scenes new players find her or Oskar, and those in the second outfit Lena or Emil;
@@ -55,7 +55,7 @@ std::vector<Person> everybody() {
     constexpr Stranger strangers[] = {{"Ida", 610501, "Who needs eggs?"},
                                       {"Oskar", 610601, "My fields are ripe!"},
                                       {"Lena", 610702, "Always glad of a visit."},
-                                      {"Paul", 610806, "One more page, then to bed."},
+                                      {"Paul", 610806, "One more page, then bed."},
                                       {"Nora", 610904, "Building, building, building."},
                                       {"Emil", 611002, "I hum all day long."},
                                       {"Clara", 611106, "There is cake at four."},
@@ -110,7 +110,7 @@ const Person alder{alderUid,
                    true,
                    Tie::platformFriend,
                    102,
-                   "Welcome! Look around, and take some hearts along."};
+                   "Welcome! Look around, and take some hearts home."};
 
 }  // namespace
 

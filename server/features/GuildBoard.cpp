@@ -61,27 +61,27 @@ const char* newOnBoard(Call& call, const char* const (&texts)[count]) {
 
 const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int isQuestion) {
     constexpr const char* answers[] = {"That sounds good!",
-                                       "Count me in.",
+                                       "Tell us more!",
                                        "I will water the tree first.",
                                        "Does anybody have some flour left?",
                                        "Ha! You always make me laugh.",
                                        "See you at the fleet.",
                                        "Well said!",
-                                       "I was thinking the same.",
+                                       "I was just thinking the same.",
                                        "Good to have you here.",
                                        "Now I am curious.",
                                        "You have a way with words.",
-                                       "Then it is settled.",
+                                       "I will tell the others.",
                                        "I couldn't agree more.",
-                                       "That has made me smile.",
-                                       "I like how you think."};
-    constexpr const char* toQuestions[] = {"Ask the tree, it knows everything.",
+                                       "That made me smile.",
+                                       "I like the way you think."};
+    constexpr const char* toQuestions[] = {"Ask the tree. It knows everything.",
                                            "Let me sleep on it.",
                                            "Good question! I have been wondering, too.",
                                            "I would say yes. But then, I always do.",
                                            "Somebody here will know. I only know where the biscuits are.",
                                            "That depends on the weather.",
-                                           "I asked myself the same this morning.",
+                                           "I asked myself the same thing this morning.",
                                            "Come to the dance floor, and I will tell you."};
     const Person* const person = speaker(call);
     if (!person) return;
@@ -234,22 +234,22 @@ void server::sayOnBoard(Call& call, const Person& person, std::string_view text)
 
 void server::breakSilence(Call& call) {
     constexpr uint32_t silence = 600;
-    constexpr const char* texts[] = {"Who waters the tree today?",
+    constexpr const char* texts[] = {"Who is watering the tree today?",
                                      "Is anybody going out with the fleet?",
                                      "I have wood to spare. Who needs some?",
                                      "What a pretty park we have!",
                                      "Has anybody looked at our tasks yet?",
-                                     "Later I'd like to dance.",
+                                     "I'd like to dance later.",
                                      "The grass is so soft today.",
                                      "I could sit under this tree all day.",
-                                     "Somebody had left a sandwich here. It was good.",
+                                     "Somebody left a sandwich here. It was good.",
                                      "How nice to see you all!",
                                      "My feet still know last night's song.",
-                                     "Is it only me, or has the tree grown?",
+                                     "Is it just me, or has the tree grown?",
                                      "I have brought a blanket and no plans.",
                                      "The birds here know me by now.",
                                      "We are a good guild, aren't we?",
-                                     "Has anybody seen my hat? Ah. On my head.",
+                                     "Has anybody seen my hat? Ah. The tree has it.",
                                      "I hum, and the tree hums along."};
     const GuildLifeState& life = guildLife(call);
     const uint32_t last = life.wLines ? life.astLine[0].dwTimeStamp : 0;

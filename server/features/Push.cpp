@@ -79,66 +79,66 @@ const char* follow(Call& call, const Person& person, int wish) {
                         "Good morning! Is it Monday? Please don't tell me."});
         case invites:
             return say({"Thank you for your message! I like your town.{1}",
-                        "How nice to hear from you! Your town is worth the way.",
-                        "Your message has made my day. What a pretty town!",
+                        "How nice to hear from you! Your town is well worth the trip.",
+                        "Your message made my day. What a pretty town!",
                         "You write such nice messages that I had to come at once.",
-                        "Thank you for thinking of me! I have had a lovely walk through your town.",
+                        "Thank you for thinking of me! I had a lovely walk through your town.",
                         "Here I am! Your town is even prettier than I had heard."});
         case needsHelp:
             if (server::friendHelps(call, person))
                 return say({"You called? I have lent a hand in your town.",
                             "I have rolled up my sleeves and helped you a little.",
-                            "I was just passing by, so I have helped in your town.{1}",
-                            "With two more hands it goes faster. Done!",
+                            "I was just passing by, so I helped out in your town.{1}",
+                            "It goes faster with two more hands. Done!",
                             "I have helped a bit. Now I smell of work, and I like it.",
                             "Done! I have hung your apron back on its hook."});
             if (!isAnythingMade(call))
                 return say({"Nothing is being made here just now. Call me when your workshops are busy!",
                             "I came to help, but your workshops are asleep. Another time!",
-                            "There I stood in my apron, and nothing was being made.{6}",
-                            "Your workshops have a day off, so I have taken one, too.",
+                            "There I was in my apron, and nothing was being made.{6}",
+                            "Your workshops have the day off, so I am taking it off, too.",
                             "I found nothing to help with. Start something, and call again!",
-                            "No work to be found! I have counted your windows instead."});
+                            "No work to be found! I counted your windows instead."});
             break;
         case hasRoom:
             if (server::friendParks(call, person))
-                return say({"Thank you for the free place! My car likes it.",
-                            "My car stands with you now. It has a better view than I have.",
-                            "What a nice place to park! I have walked home and feel young again.",
-                            "Parked! It took me only three tries.",
+                return say({"Thank you for the parking space! My car likes it.",
+                            "My car is parked with you now. It has a better view than I have.",
+                            "What a nice place to park! I walked home, and I feel young again.",
+                            "Parked! It only took me three tries.",
                             "My car is with you now. Please say hello to it now and then.",
                             "Thank you! My car has been looking forward to this all week."});
             if (server::hasCarFrom(call, person))
-                return say({"My car stands with you already. Let the others have a turn!",
-                            "I can't find my car. Ah, it stands with you already!",
+                return say({"My car is parked with you already. Let the others have a turn!",
+                            "I can't find my car. Ah, you have it!",
                             "Have a look at your lots: my car is there already.",
                             "My car is with you already. It sends its regards.",
                             "I came on foot, because my car is with you already.",
-                            "Another place for me? How kind! But my car stands there already."});
+                            "Another space for me? How kind! But my car is there already."});
             return say({"All your lots are full. Send somebody home, and call me again!",
                         "I drove around twice, but all your lots are full.",
-                        "Your lots are popular! There was no place left for me.",
+                        "Your lots are popular! There was no room left for me.",
                         "I drove past slowly and waved. All your lots are taken.",
-                        "No free place for me today, but the drive was lovely.",
-                        "Everybody parks with you! Call me when there is room again."});
+                        "No space for me today, but the drive was lovely.",
+                        "Everybody wants to park with you! Call me when there is room again."});
         case wantsToDance:
             if (server::friendDances(call, person))
-                return say({"I am on your stage already. Hear the music!",
+                return say({"I am on your stage already. Can you hear the music?",
                             "Your stage and my new shoes like each other!",
                             "I have been waiting for this all day. Look at me dance!",
                             "One, two, three, and turn! Can you see me on your stage?",
-                            "I have danced all the way here. Now I am on your stage!",
+                            "I danced all the way here. Now I am on your stage!",
                             "Turn up the music, I am on your stage!"});
             return say({"I would have danced, but somebody is on your stage. Another time!",
-                        "Somebody was there before me, so I have clapped along.",
-                        "Your stage was taken. I have danced all the way home instead!",
-                        "Somebody else is on your stage. I will be faster next time!",
-                        "Your stage was taken, so I have danced with a lamp post.",
-                        "I came too late to dance. First I had to find my shoes."});
+                        "Somebody got there before me, so I clapped along.",
+                        "Your stage was taken. I danced all the way home instead!",
+                        "Somebody else is on your stage. I will be quicker next time!",
+                        "Your stage was taken, so I danced with a lamp post.",
+                        "I came too late to dance. I had to find my shoes first."});
     }
-    return say({"You called, and here I am. But all is done already!",
+    return say({"You called, and here I am. But it is all done already!",
                 "I came as fast as I could, but everything was done already.",
-                "You need no help at all: all is done already!",
+                "You don't need any help: it is all done!",
                 "I came with my toolbox and found nothing left to do. Well done!",
                 "All done! You are faster than I am.", "I was ready for anything, but everything is done."});
 }

@@ -131,7 +131,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
     if (open == std::end(state.astWish)) return;
     Today(call).count(Daily::fulfilledWishes);
     constexpr const char* news[] = {"One of your wishes has come true. Have a look at them!",
-                                    "I had at home what you wished for. It is waiting among your wishes!",
+                                    "What you wished for was in my cupboard. It is waiting among your wishes!",
                                     "A gull has told me one of your wishes. It has come true!",
                                     "I had two of what you wished for. Now we have one each!{1}"};
     const Person& giver = server::nextFriend(call);

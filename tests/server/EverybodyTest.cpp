@@ -492,7 +492,7 @@ TEST(Everybody, WritesWhatHeHasDone) {
         return visitor.lines[visitor.host.uid];
     };
     EXPECT_EQ(answerTo(needsHelp), "Nothing is being made here just now. Call me when your workshops are busy!");
-    EXPECT_EQ(answerTo(hasRoom), "My car stands with you now. It has a better view than I have.");
+    EXPECT_EQ(answerTo(hasRoom), "My car is parked with you now. It has a better view than I have.");
     EXPECT_EQ(answerTo(hasRoom), "Have a look at your lots: my car is there already.");
 
     const std::vector<uint64_t> all{2001, 2002, 2003, 2004};
