@@ -8,19 +8,19 @@ namespace {
 constexpr std::string_view news = R"(News from town
 Good to see you! Here is what the neighbours are talking about.
 
-The market days never end. There is a small quest for each day. What isn't done by midnight goes on.
+The market days never end. There is a small quest for each day. What isn't done by midnight goes on the next day.
 
-Growing pays. Up to level 30, each fifth level brings a car, a ship or a plane by letter.
+Growing pays. Up to level 30, every fifth level brings a car, a ship or a plane by letter.
 
 The sea has company. Corks pop, bottles travel, and whoever finds one finds a neighbour.
 
-Nobody is robbed twice. After a visit from you, a parked car has its peace until midnight (UTC).
+Nobody is robbed twice. After a visit from you, a parked car is left in peace until midnight (UTC).
 )";
 
 constexpr std::string_view events = R"(This week in town
 The mayors' contest. The votes come in all week. It ends on Sunday at 20:00 (UTC), and the prizes travel by letter.
 
-The exchange. What can be had only so often a week is there again on Monday.
+The exchange. What has run out for the week is back on Monday.
 
 The guild's tasks. A new week of them begins on Monday. Everybody brings a little, and everybody gets a share.
 
@@ -42,11 +42,11 @@ How do I move, turn or sell a building? Hold your finger on it. Then drag it, or
 
 How do I make friends? Visit somebody from the ranking, and press the green plus below the mayor's name.
 
-What do the red marks want? A "!" shows where something is new, or waits for you. Numbers at the garage, port and airport are what is left for today: on the right, how many cars, ships or planes you can still send to friends; on the left, how often you can still take gold from parked cars, or travel along.
+What do the red marks mean? A "!" shows where something is new, or is waiting for you. Numbers at the garage, port and airport are what is left for today: on the right, how many cars, ships or planes you can still send to friends; on the left, how often you can still take gold from parked cars, or travel along.
 
 How do I change my name? Tap your face, then "About me", then the pen. It costs diamonds.
 
-Is my town safe? It is saved on this computer all the time, in the folder ~/.local/share/Pelko unless you have chosen another. Close the game first. Then copy the folder to take your town along, or delete it to begin anew.
+Is my town safe? It is saved on this computer all the time, in the folder ~/.local/share/Pelko unless you have chosen another. Close the game first. Then copy the folder to take your town with you, or delete it to begin anew.
 )";
 
 constexpr std::string_view rules = R"(The rules of the town

@@ -74,7 +74,7 @@ const std::vector<Lottery>& lotteries() {
          {{server::diamonds, 5, 5}, {hammers, 2, 30}, {server::hearts, 5, 30}, {211001, 10, 35}}},
         {6,
          "Party",
-         "Speech bubbles for your chats, and what goes with a feast.",
+         "Speech bubbles for your chats, and what every party needs.",
          0,
          server::hearts,
          12,

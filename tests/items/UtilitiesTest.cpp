@@ -115,7 +115,7 @@ TEST_F(Utilities, KnowItemsOfEveryClass) {
         {610001, "Town suit Npc/610001_1_ui.png"},
         {900001, "River meadows icon/900001_bg.png"},
         {110003, "Herring queen ship/3.png"},
-        {111001, "Steering wheel ship/111001.png"},
+        {111001, "Ship's wheel ship/111001.png"},
         {112002, "Silver goblet icon/goblet.png"},
         {910001, "Baker questIcon/medal_bread.png"},
         {640001, " icon/defaultImg.png"},

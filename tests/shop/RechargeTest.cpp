@@ -115,7 +115,7 @@ TEST_F(PaidDiamonds, ArriveOnceADayWhateverFails) {
     const int before = DataManager::getInstance()->getUserData()->getDiamond();
     int expected = paid() + 20;
     openShop();
-    EXPECT_TRUE(reads("Nothing is charged here: take 20 a day!"));
+    EXPECT_TRUE(reads("Diamonds are free here: take 20 a day!"));
     EXPECT_TRUE(reads("Free"));
     press("pressItem");
     press("pressItem");  // an impatient second tap
