@@ -151,13 +151,34 @@ bool mayBegin(Call& call, const tagQuest_Client& record) {
            attribute(call.player, server::level) >= record.iNeedLevel;
 }
 
+// Goods come from workshops alone, and he may never have built theirs, or have sold it.
+bool canMakeGoodsFor(Call& call, int questId) {
+    const tagQuest_Client* const record = row(questId);
+    Town town(call);
+    const auto canBeMade = [&town](const tagQuestNode& node) {
+        if (node.wNodeType != static_cast<int>(QuestWork::produce)) return true;
+        return std::ranges::any_of(town.buildings(), [&node](const OneBuildingInfo& building) {
+            const tagBuilding_Client* const workshop = buildingRow(building.dwID);
+            return workshop && workshop->astOutput[0].dwItemID == node.iItemID;
+        });
+    };
+    return record && std::ranges::all_of(std::span(record->astNode, record->bNodeNum), canBeMade);
+}
+
 // Each day brings the next quest of the series. If the last one isn't done by midnight, it goes on for another
-// day; if it is done but not collected, it stays beside the next one.
+// day, unless it asks for goods that nothing in town makes; if it is done but not collected, it stays beside the
+// next one.
 void bringTodaysQuest(Call& call) {
     constexpr int series = 13;
     const auto isOfToday = [&call](const QuestProgress& quest) { return quest.iLeftTime > today(call); };
-    for (QuestProgress& quest : running(call)) {
-        if (quest.iLeftTime && !isOfToday(quest) && !isDone(quest)) quest.iLeftTime = today(call) + 1;
+    for (size_t i = running(call).size(); i-- > 0;) {
+        QuestProgress& quest = running(call)[i];
+        if (!quest.iLeftTime || isOfToday(quest) || isDone(quest)) continue;
+        if (canMakeGoodsFor(call, quest.iQuestID)) {
+            quest.iLeftTime = today(call) + 1;
+        } else {
+            remove(call, &quest);
+        }
     }
     const std::vector<int>* ids = server::tables().quests.getTimeContinueQuestByType(series);
     const uint32_t last = quests(call).stCompletedQuestList.dwLastCompleteTime;
@@ -169,7 +190,7 @@ void bringTodaysQuest(Call& call) {
     const int level = attribute(call.player, server::level), outgrown = (level - 10) / 2;
     const auto isNext = [&](int id) {
         return !isCompleted(call, id) && !find(call, id) && level >= row(id)->iNeedLevel &&
-               row(id)->iNeedLevel > outgrown;
+               row(id)->iNeedLevel > outgrown && canMakeGoodsFor(call, id);
     };
     auto next = std::ranges::find_if(*ids, isNext);
     if (next == ids->end()) {

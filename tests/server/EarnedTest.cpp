@@ -13,6 +13,7 @@
 #include "protocol/login/Login.records.h"
 #include "protocol/town/Dancing.records.h"
 #include "server/Airport.h"
+#include "server/Attributes.h"
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
@@ -21,6 +22,7 @@
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
+#include "server/Town.h"
 #include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
@@ -241,6 +243,28 @@ TEST(Earned, TheDaysQuestGoesOnUntilItIsDoneAndThenWaits) {
     EXPECT_EQ(both.at(first), need);
     EXPECT_EQ(mayor.quest(QUEST_COMPLETE, first).wResult, 0);
     EXPECT_EQ(seriesOf(mayor.quest(QUEST_FETCH)).size(), 1u);
+}
+
+// He may never have built that workshop, or have sold it.
+TEST(Earned, TheDaysQuestAsksForNoGoodsThatNothingInTownMakes) {
+    constexpr int stackLogs = 300818, next = stackLogs + 1;
+    constexpr uint32_t woodYard = 530010;
+    LateMayor mayor;
+    server::attribute(mayor.player, server::level) = server::tables().quests.GetQuestCfgByID(next)->iNeedLevel;
+    auto& completed = mayor.player.state<QuestInfo>().stCompletedQuestList.szQuestCompleteBitmap;
+    for (int bit = 801; bit < stackLogs - 300000; ++bit)
+        completed[bit / 8] = static_cast<uint8_t>(completed[bit / 8] | 1 << bit % 8);
+    const auto todays = [&mayor] { return seriesOf(mayor.quest(QUEST_FETCH)).begin()->first; };
+    EXPECT_EQ(todays(), next);
+
+    server::Call call = mayor.calling();
+    server::Town town(call);
+    OneBuildingInfo& yard = *town.add({.dwID = woodYard, .bState = STATE_WANTS_SUPPLY});
+    mayor.player.state<QuestInfo>().stQuestProgressList = {};
+    EXPECT_EQ(todays(), stackLogs);
+    town.remove(yard);
+    mayor.wait(aDay);
+    EXPECT_EQ(todays(), next) << "it makes room";
 }
 
 TEST(Earned, TheFirstRewardsOfComingWaitForADayOnWhichTheyAreOffered) {
