@@ -251,6 +251,7 @@ struct Mayor : AskingPlayer {
                 return;
             case QuestWork::setSail:
                 sea(SAIL_CONTRUCT_PORT, [](SailRequestParam& wish) { wish.stContructPortReq.iPortID = 1; });
+                sea(SAIL_AWARD, [](SailRequestParam& wish) { wish.stSailAwardReq.dwShipIdx = 2; });
                 sea(SAIL_PUT_SHIP, [](SailRequestParam& wish) { wish.stPutShipReq.iShipIndex = 2; });
                 sea(SAIL_BEGIN_SAIL,
                     [](SailRequestParam& wish) { wish.stBeginSailReq = {.dwShipIdx = 2, .iShippingLineID = 1}; });
