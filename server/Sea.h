@@ -16,6 +16,7 @@ struct Person;
 PelkoProtocol::Port portAt(Call& call, uint32_t portId);  // with the ship that lies there or has left from there
 bool isPlaceKnown(Call& call, int placeId);               // on the sea map; 0 always is
 std::span<const int32_t> knownPlaces(Call& call);
+bool hasSailed(Call& call);  // whether he has ever sent a ship out
 
 // For the town's data: how often the player may still sail with friends today.
 void tellSailing(Call& call, PelkoProtocol::LoveAndBuildingAllInfo& town);

@@ -12,6 +12,7 @@
 #include "server/Friends.h"
 #include "server/Mail.h"
 #include "server/Mall.h"
+#include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Town.h"
@@ -83,13 +84,14 @@ std::optional<int> doneBefore(Call& call, const tagQuestNode& node) {
     return {};
 }
 
-// What is there before the quest comes counts, and so does what he has done in his first mall by then, a step
-// ahead of its quests. Each later filling or opening is work of its own, so `present` doesn't know them.
+// What is there before the quest comes counts, and so do his first voyage and what he has done in his first mall
+// by then, a step ahead of its quests. Each later one is work of its own, so `present` doesn't know them.
 std::optional<int> presentAtBeginning(Call& call, const tagQuestNode& node) {
     const auto work = static_cast<QuestWork>(node.wNodeType);
     const auto hasServed = [&call] { return server::Malls(call).state().dwServed > 0; };
     if (work == QuestWork::fillShelves && (server::hasFullMall(call) || hasServed())) return 1;
     if (work == QuestWork::greetCustomers && node.iNeedNum == 1 && hasServed()) return 1;
+    if (work == QuestWork::setSail && node.iNeedNum == 1 && server::hasSailed(call)) return 1;
     if (const auto done = doneBefore(call, node)) return done;
     return present(call, node);
 }

@@ -405,6 +405,10 @@ std::span<const int32_t> server::knownPlaces(Call& call) {
     return {state.points, static_cast<size_t>(state.iPoints)};
 }
 
+bool server::hasSailed(Call& call) {
+    return sail::stateOf(call).wVoyages;
+}
+
 bool server::isPlaceKnown(Call& call, int placeId) {
     return !placeId || std::ranges::count(knownPlaces(call), placeId);
 }

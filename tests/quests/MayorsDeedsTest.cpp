@@ -203,6 +203,17 @@ TEST_F(MayorsDeeds, CountWhatWasDoneInTheMallBefore) {
     EXPECT_EQ(begin(openTenTimes), 0);
 }
 
+// The sea is open long before a quest sends him there.
+TEST_F(MayorsDeeds, KnowTheFirstVoyageFromBefore) {
+    constexpr int sendAShip = 300522, sendTen = 300525;
+    const tagQuestNode& sail = server::tables().quests.GetQuestCfgByID(sendAShip)->astNode[0];
+    work(sail, 0);
+    now += hour;  // the port has to be built first
+    work(sail, 0);
+    EXPECT_EQ(begin(sendAShip), 1);
+    EXPECT_EQ(begin(sendTen), 0);
+}
+
 // A layout buys what it lacks, too. Who has more fields from before keeps them, and can lay them out anew.
 TEST_F(MayorsDeeds, BuyNoMoreFieldsThanTheLevelAllows) {
     constexpr int hasEnoughOfThese = 2101;
