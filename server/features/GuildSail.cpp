@@ -19,7 +19,7 @@ using server::Dock;
 
 namespace server::guildSail {
 
-constexpr uint16_t allAreOut = 27012;
+constexpr uint16_t dockIsEmpty = 27012;
 constexpr int untilStart = 20, aVoyage = 60;
 constexpr int islands[] = {1001, 1004, 1006};  // the player's own harbour first
 enum ShipState : uint8_t { atSea = 1, isBack = 2 };
@@ -87,7 +87,7 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
         return;
     }
     if (!server::ownGuild(call) || life.dwSailStart || !hasShip) {
-        response.wResult = hasShip ? refused : allAreOut;
+        response.wResult = hasShip ? refused : dockIsEmpty;
         return;
     }
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
