@@ -137,7 +137,6 @@ public:
     void sendCancelFlightPasswordReq(uint32_t planeIndex);
     void sendFlightAwardReq(uint32_t planeIndex);
     void sendHelpLoadReq(uint64_t owner, uint32_t planeIndex, int itemId, int count, uint16_t password);
-    int heartsForHelp() const;  // that it has brought
     void sendBuyLoadReq(uint32_t planeIndex);
     void sendBeginFlightReq(uint32_t planeIndex, uint32_t point);
     void sendRefreshPointReq();
@@ -155,7 +154,6 @@ private:
     TourApronData tours_, myTours_;
     std::vector<uint32_t> drawings_;
     PlaneMaterial material_;
-    int heartsBefore_ = 0;  // before the player loaded a friend's plane
     std::unique_ptr<PlaneWindows> windows_;
     std::unique_ptr<TourWindows> tourWindows_;
 };

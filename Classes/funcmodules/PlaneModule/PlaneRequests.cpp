@@ -144,15 +144,11 @@ void PlaneMgr::sendFlightAwardReq(uint32_t planeIndex) {
     sendTour(AIR_FLIGHT_AWARD, FlightAwardReq{.dwPlaneIndex = planeIndex});
 }
 void PlaneMgr::sendHelpLoadReq(uint64_t owner, uint32_t planeIndex, int itemId, int count, uint16_t password) {
-    heartsBefore_ = player()->GetAttributeValueByID(BASEINFO_TYPE_HEART);
     sendTour(AIR_HELP_LOAD, HelpLoadReq{.ullOwnerUID = owner,
                                         .dwPlaneIndex = planeIndex,
                                         .iItemID = itemId,
                                         .iItemValue = count,
                                         .wPassword = password});
-}
-int PlaneMgr::heartsForHelp() const {
-    return player()->GetAttributeValueByID(BASEINFO_TYPE_HEART) - heartsBefore_;
 }
 void PlaneMgr::sendBuyLoadReq(uint32_t planeIndex) {
     sendTour(AIR_BUY_LOAD, BuyLoadReq{.dwPlaneIndex = planeIndex});

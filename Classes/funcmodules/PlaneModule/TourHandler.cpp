@@ -1,6 +1,5 @@
 #include <span>
 
-#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -208,8 +207,6 @@ void setHelps(uint8_t used, uint8_t most) {
 
 void helped(const HelpLoadRsp& answer, const Asked& asked) {
     setHelps(answer.bHelpTimes, answer.bMaxTimes);
-    const tagGeneralThing hearts{BASEINFO_TYPE_HEART, planes()->heartsForHelp()};
-    popups()->ShowRewards({&hearts, 1});
     if (!isSameTown(asked)) return;
     tours()->updateOneAirFlightInfo(answer.stAirFlightInfo);
     TourItemMgr::getInstance()->updateTourItems();

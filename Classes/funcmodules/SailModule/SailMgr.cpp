@@ -5,7 +5,6 @@
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -187,8 +186,6 @@ void SailMgr::pointsCame(const FetchPointRsp& points) {
 void SailMgr::joined(const Port& port, uint64_t owner, bool isHere) {
     player()->decreaseSailTimes();
     friends()->SetFriendStatusByUid(owner, true, FRIENDSTATE_SAILED);
-    const tagGeneralThing fame{BASEINFO_TYPE_SAIL, player()->getSailValue() - fameBefore_};
-    popups()->ShowRewards({&fame, 1});
     if (!isHere) return;
     data_.updatePortData(port);
     runClock();

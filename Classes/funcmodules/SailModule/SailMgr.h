@@ -176,7 +176,6 @@ private:
     std::map<uint32_t, int> pendingSails_;  // ships that leave once their reward has been collected, and where to
     std::set<uint32_t> unread_;             // ships that all hand over at once, until they have told what
     std::map<int, int> finds_;              // what the others of them have told: items and their numbers
-    int fameBefore_ = 0;                    // before the player asked to sail along
 };
 
 inline SailMgr* sail() {

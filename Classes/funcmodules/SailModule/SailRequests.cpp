@@ -112,7 +112,6 @@ void SailMgr::SendCancelSailPwdRequest(uint32_t ship) {
 }
 
 void SailMgr::SendApplySailRequest(uint32_t ship, uint64_t owner, int password) {
-    fameBefore_ = player()->getSailValue();
     send(SAIL_APPLY_JOIN, &SailRequestParam::stSailApplyJoinReq,
          {.ullShipOwnerUid = owner, .dwShipIdx = ship, .wPassword = static_cast<uint16_t>(password)});
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -70,6 +71,7 @@ void TourLoadItemDialog::showDialog(uint32_t flight) {
 
 void TourLoadItemDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    heartsBefore_ = player()->getHeartValue();
     EventDispacher::getInstance()->addEvent(this, &TourLoadItemDialog::goodsChanged, "addMaterial");
     updateDialog();
 }
@@ -77,6 +79,8 @@ void TourLoadItemDialog::_beforeShow() {
 void TourLoadItemDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "addMaterial");
     AbstractDialog::_beforeClose();
+    if (!isAtHome())
+        TourItemMgr::getInstance()->drop(flight_, BASEINFO_TYPE_HEART, player()->getHeartValue() - heartsBefore_);
 }
 
 bool TourLoadItemDialog::isFlying() const {
