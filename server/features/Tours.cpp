@@ -360,7 +360,9 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
     // Long tours sometimes bring a drawing.
     constexpr int longTour = 3600, drawingEach = 10;
     if (rowOf(flight->dwPointID)->dwFlyTime >= longTour && call.now % drawingEach == 0) addPlaneDrawing(call);
-    *flight = {.dwPlaneIdx = index, .wPassword = flight->wPassword};
+    // The plane waits with its code and its crew.
+    flight->dwPointID = flight->dwBegin = flight->dwTotalLoad = 0;
+    flight->bHelperNumer = 0;
     auto& answer = response.stResponseParam.arm<FlightAwardRsp>();
     answer.stAirFlightInfo = told(call, *flight);
     answer.stPlane = *server::planeWithIndex(call, index);

@@ -143,6 +143,7 @@ TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
     run(300);
     planes->sendFlightAwardReq(comet);
     until([this] { return plane(comet)->bState == 2; });
+    EXPECT_TRUE(planes->isCrewOfTour(600001)) << "it stays for the next tour";
 }
 
 // Whoever can't come again today reads it before he chooses what to send. A time that can be bought is offered
