@@ -3,6 +3,7 @@
 #include "data/DailyLimits.h"
 
 #include <algorithm>
+#include <array>
 #include <random>
 #include <span>
 #include <vector>
@@ -53,14 +54,25 @@ void bringHome(Ship& ship) {
 
 // --- What a ship gathers, and how much of it fits.
 
-// Fills the ship with more than it can carry, so that its owner has to choose. With half of
-// that, all of it fits.
-void load(MoorPos& berth, bool findsHalf = false) {
-    constexpr int finds[][2] = {{112003, 9}, {112001, 6}, {112002, 4}, {112005, 2}};
-    const int grade = std::min<int>(berth.wShipLevel / 3, 2);
-    for (const auto& [id, count] : finds)
-        berth.stShipMoorReward.astItem[berth.stShipMoorReward.bRewardNum++] = {
-            .iItemID = id, .iItemNumber = findsHalf ? (count + 1) / 2 : count + grade};
+// How many bottles, watches, goblets and paintings. The last two weigh twice as much.
+using Finds = std::array<int, 4>;
+
+void put(MoorPos& berth, const Finds& finds) {
+    constexpr int ids[] = {112003, 112001, 112002, 112005};
+    ShipMoorReward& reward = berth.stShipMoorReward;
+    reward.bRewardNum = std::size(ids);
+    for (size_t i = 0; i < std::size(ids); ++i) reward.astItem[i] = {.iItemID = ids[i], .iItemNumber = finds[i]};
+}
+
+// The player's own ship finds more than a small one can carry.
+void load(MoorPos& berth) {
+    const int more = std::min<int>(berth.wShipLevel / 3, 2);
+    put(berth, {9 + more, 6 + more, 4 + more, 2 + more});
+}
+
+// A guest's ship can carry all that it has found, or a little less: then the player has to choose.
+void load(MoorPos& guest, bool fits) {
+    put(guest, fits ? Finds{5, 3, 2, 1} : Finds{2, 2, 5, 3});
 }
 
 int capacityOf(const MoorPos& berth) {
