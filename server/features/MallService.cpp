@@ -274,7 +274,8 @@ void add(ItemList& list, int id, int count) {
         list.astItem[list.wNumber++] = {.iItemID = id, .iItemNumber = count};
 }
 
-// The more luxury the mall has, the more gold and experience a service brings.
+// The more luxury the mall has, the more gold and experience a service brings. The first levels add less than a
+// point of experience, so it is rounded up.
 void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
     const auto* luxury =
         server::tables().malls.GetLuxuryConfigByLevel(mall.stMallOneBaseInfo.iHistoryMaxLuxuryLevel);
@@ -282,7 +283,7 @@ void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
     add(told.stServiceReward, server::gold, outcome.gold * (100 + goldBonus) / 100);
     add(told.stServiceReward, server::hearts, outcome.served / 4);
     told.iRewardPrestige = outcome.served;
-    told.iRewardMallEXP = (outcome.bought + outcome.served) * (100 + experienceBonus) / 100;
+    told.iRewardMallEXP = ((outcome.bought + outcome.served) * (100 + experienceBonus) + 99) / 100;
 }
 
 // What all services have in common. When no service can take place, `play` returns false, and the answer holds the
