@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/IncomeModule/UI/IncomeDialog.h"
 
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -28,8 +27,8 @@ std::string describe(const IncomeItm& item) {
     std::string text =
         (name.empty() ? "" : engine::formatText("%s: ", {name})) + engine::formatText(row.szText, {first});
     for (const char* joint = " "; const auto& thing : item.items) {
-        text +=
-            joint + countedName(thing.iItemNumber, PelkoUtil::getNameByItemID(thing.iItemID, thing.iItemNumber));
+        text += joint + std::to_string(thing.iItemNumber) + " " +
+                PelkoUtil::getNameInSentence(thing.iItemID, thing.iItemNumber);
         joint = ", ";
     }
     return text;

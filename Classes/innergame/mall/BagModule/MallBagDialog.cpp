@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/BagModule/MallBagDialog.h"
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
@@ -62,7 +63,7 @@ private:
 
     void pressSale() {
         if (!row()) return;
-        askThen(gameText(texts::askToSell, {row()->szName, row()->dwSellPrice}),
+        askThen(gameText(texts::askToSell, {inSentence(row()->szName), row()->dwSellPrice}),
                 [entry = entry_] { MallBagMgr::GetInstance()->SendMallBagSaleRequest(entry); });
     }
 
