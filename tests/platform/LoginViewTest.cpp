@@ -155,7 +155,7 @@ TEST_F(LoginView, RestsItsButtonsForALoginOfFifteenSeconds) {
     run(14.8f);
     EXPECT_THAT(engine::takeMessageBoxes(), IsEmpty());
     run(0.4f);
-    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("The town cannot be reached. Please try again."));
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("The town can't be reached. Please try again."));
     EXPECT_TRUE(enabled("btnSorel"));
 
     // A refused login has come to its end as well.

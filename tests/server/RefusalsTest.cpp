@@ -154,7 +154,7 @@ TEST_F(Refusals, SellNoPlacesForFriendsThatNobodyNeeds) {
     const auto makeRoom = [this] {
         return textOf(ask<GameFriend_Request, GameFriend_Response>(GAME_FRIEND_PAY_LIMIT, [](auto&) {}).wResult);
     };
-    EXPECT_EQ(makeRoom(), "There is still room in your list of friends. Buy more places once it is full.");
+    EXPECT_EQ(makeRoom(), "There is still room in your friends list. Buy more places once it is full.");
     EXPECT_EQ(own(server::diamonds), price);
     server::Call call = calling();
     server::friendships(call).wNumber = 60;

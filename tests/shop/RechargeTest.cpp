@@ -106,7 +106,7 @@ TEST_F(PaidDiamonds, ComeWithAWordWhenTheyAreFewerThanOffered) {
     town.change([](server::Call& call) { server::sellDiamonds(call, 14); });
     openShop();
     press("pressItem");  // that of 20
-    until([] { return reads("These were the last diamonds for today. There are 20 more tomorrow."); });
+    until([] { return reads("Those were the last diamonds for today. There are 20 more tomorrow."); });
     press("pressOk");
     until([&] { return paid() == before + 20; });
 }
