@@ -145,7 +145,7 @@ TEST_F(Banners, SpeakThroughTheChosenHorn) {
     EXPECT_EQ(change.stRequestParam.arm<SpeakerChangeReq>().iSpeakerID, horn);
     EXPECT_EQ(engine::Settings::get().getInteger(agreed), 0) << "that was agreed for another one";
     speakers({.iUseID = horn, .dwNum = 1}, 2);
-    EXPECT_TRUE(runs("You speak through: Golden horn"));
+    EXPECT_TRUE(runs("In use: Golden horn"));
 }
 
 // The time of a bubble begins with its first use.

@@ -166,7 +166,7 @@ TEST_F(CommunityTest, CostsGold) {
     press("pressOk");
     EXPECT_TRUE(asked().empty()) << "no price is chosen";
     run(0.3f);
-    EXPECT_TRUE(shows("Choose first how much you add."));
+    EXPECT_TRUE(shows("First choose how much to add."));
     press("pressOk");
     run(0.3f);
     tap(engine::findText("20000")->toWorld(engine::Point{}));

@@ -152,7 +152,7 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
     EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1."));
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 60);
     pool->ShowGiftWishBox(wish);
-    EXPECT_TRUE(tells("You have granted all wishes that you can today."));
+    EXPECT_TRUE(tells("You have granted all the wishes you can today."));
     pool->UpdateLeastWishCount(1);
     pool->ShowGiftWishBox({.ullUid = ana, .iCommodityID = 5});
     EXPECT_TRUE(tells("This wish can't be granted."));

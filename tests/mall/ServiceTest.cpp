@@ -245,7 +245,7 @@ TEST_F(PlayedService, IsPreparedForThePriceThatIsTold) {
     run(1);
     const int price = before - gold();
     EXPECT_GT(price, 0);
-    EXPECT_TRUE(reads("Some shelves lacked goods for " + std::to_string(price) +
+    EXPECT_TRUE(reads("The missing goods cost " + std::to_string(price) +
                       " gold. What you can pay for has been ordered."));
     press("pressOk");
     run(1);

@@ -98,7 +98,7 @@ TEST_F(Refusals, TellThatTheStallIsFull) {
                       }).wResult);
     };
     for (int place = 1; place <= 4; ++place) EXPECT_EQ(offer(), "") << place;
-    EXPECT_EQ(offer(), "Each place of your stall is taken. Open it, and make room there first.");
+    EXPECT_EQ(offer(), "Every place on your stall is taken. Open it, and make room there first.");
 }
 
 TEST_F(Refusals, TellStrangersThatAnAirportIsForFriends) {

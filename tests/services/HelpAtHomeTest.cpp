@@ -86,7 +86,7 @@ TEST_F(HelpAtHome, FollowsAMessage) {
     EXPECT_EQ(helpers().wNumber, 0);
     write("Mill: could you lend me a hand there?");
     EXPECT_EQ(helpers().wNumber, 1);
-    write("The music plays. Who joins me on the stage?");
+    write("The music is playing. Who will join me on the stage?");
     EXPECT_FALSE(danceWith("ben")) << "who was asked is there";
 
     // After so many in a day nobody comes by any more.

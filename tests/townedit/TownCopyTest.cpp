@@ -93,7 +93,7 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     copies->createSaveItem(1, 8, 6);
     press("pressSave");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("There is a layout in this place already. Replace it?"));
+    EXPECT_TRUE(engine::findText("There is already a layout in this place. Replace it?"));
     tap("btnYes");
     run(0.5f);
     EXPECT_EQ(sent<TownCopy_Request>().stParam.stSave.bWidth, 8);
