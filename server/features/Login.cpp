@@ -20,6 +20,7 @@
 #include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
+#include "server/Study.h"
 #include "server/Town.h"
 #include "server/Warehouse.h"
 
@@ -77,6 +78,7 @@ void login(Call& call, const Loginout_Request& request, Loginout_Response& respo
     call.later(1, server::tellOwnGuild);  // a moment later, because the game must know the player's town first
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);
+    call.later(2, server::endResearch);
     call.later(2, server::keepGoals);
     server::bringQuestsAtMidnight(call);
 }

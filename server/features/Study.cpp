@@ -1,4 +1,6 @@
 // Research: three subjects can be studied at once, and notes pay for them. A finished one brings experience.
+#include "server/Study.h"
+
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 
 #include <algorithm>
@@ -6,6 +8,7 @@
 #include <span>
 
 #include "server/Attributes.h"
+#include "server/Beside.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -91,3 +94,9 @@ void begin(Call& call, const Business_SciTech_Request& request, Business_SciTech
 const Answer answers[] = {{SCI_TECH_FETCH, fetch}, {SCI_TECH_RESEARCH, begin}};
 
 }  // namespace server::study
+
+void server::endResearch(Call& call) {
+    const SciTechSys& all = study::researchOf(call);
+    for (const SciTechInfo& info : std::span(all.astInfoList, static_cast<size_t>(all.nNumber)))
+        call.later(static_cast<int>(secondsUntil(info.dwEndTime, call.now)), study::tellSlots);
+}

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
+#include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "protocol/login/Login.records.h"
@@ -43,6 +44,11 @@ struct LateMayor : AskingPlayer {
     Quest_Response quest(int command, int id = 0) {
         return ask<Quest_Request, Quest_Response>(
             command, [=](Quest_Request& body) { body.stRequestParam.iCompleteQuestID = id; });
+    }
+    // He closes the game, and nothing happens before his eyes.
+    void stayAway(uint32_t seconds) {
+        due.clear();
+        now += seconds;
     }
     std::map<int, int> leftBehind() { return broughtBy(server::MailKind::leftBehind); }
     // What letters of this kind bring.
@@ -176,8 +182,7 @@ TEST(Earned, OneLetterHoldsWhatNeighboursPayWhileHeIsAway) {
         EXPECT_EQ((mayor.tries<Exchange_Request, Exchange_Response>(STALL_ON_SHELF, wheatFor)), 0);
     };
     const auto comeBack = [&mayor] {
-        mayor.due.clear();  // nothing happens before his eyes
-        mayor.now += aDay / 4;
+        mayor.stayAway(aDay / 4);
         mayor.logIn();
         mayor.ask<Exchange_Request, Exchange_Response>(
             STALL_FETCH, [&](auto& body) { body.stRequestParam.stFetchStall.ullOwnerUid = mayor.player.uid(); });
@@ -204,6 +209,31 @@ TEST(Earned, OneLetterHoldsWhatNeighboursPayWhileHeIsAway) {
     offer(1);
     mayor.wait(60);
     EXPECT_EQ(mayor.own(server::gold), gold + price) << "he is there, and sees it come";
+}
+
+// It may end while he is away, or while he plays and doesn't look at it.
+TEST(Earned, ResearchBringsItsExperienceOnceWithoutBeingAskedFor) {
+    constexpr int highLevel = 50;
+    const tagSciTech_Client& subject = *server::tables().technologies.getSciTechCfgByIdx(0);
+    const auto seconds = static_cast<uint32_t>(subject.iHours) * 3600;
+    for (const uint32_t away : {seconds + 1, seconds / 2}) {
+        LateMayor mayor;
+        mayor.logIn();
+        server::attribute(mayor.player, server::level) = highLevel;
+        server::attribute(mayor.player, server::gold) = 1'000'000;
+        const auto study = [&](auto& body) {
+            body.stRequestParam.stResearch = {.iId = subject.iID, .dwEndTime = 1};
+        };
+        EXPECT_EQ((mayor.tries<Business_SciTech_Request, Business_SciTech_Response>(SCI_TECH_RESEARCH, study)), 0);
+        const int before = mayor.own(server::experience);
+        mayor.stayAway(away);
+        mayor.logIn();
+        mayor.logIn();  // the line was broken
+        mayor.wait(seconds);
+        EXPECT_EQ(mayor.own(server::experience) - before, subject.iHours * 30) << away;
+        mayor.ask<Business_SciTech_Request, Business_SciTech_Response>(SCI_TECH_FETCH, [](auto&) {});
+        EXPECT_EQ(mayor.own(server::experience) - before, subject.iHours * 30) << away;
+    }
 }
 
 // His own midnight ends the week, hours before or after the one at which the server sends what is left.
