@@ -40,40 +40,40 @@ void beginTasks(Call& call, GuildTaskState& state, const GuildHome& guild) {
     }
 }
 
-// The highest stage of this task that has paid the player this week.
-uint8_t& paidStage(Call& call, const GuildTaskOneInfo& task) {
+// The highest stage of this task that has paid the player in that week.
+uint8_t& paidStage(Call& call, const GuildTaskOneInfo& task, uint32_t week) {
     auto& paid = call.player.state<GuildTaskPay>();
-    if (std::exchange(paid.dwWeek, weekOf(call.now)) != weekOf(call.now)) std::ranges::fill(paid.stage, 0);
+    if (std::exchange(paid.dwWeek, week) != week) std::ranges::fill(paid.stage, 0);
     return paid.stage[task.iTaskId - 1];
 }
 
 // Each stage that all members reach together brings something to the guild, and to every member.
-void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
+void payStages(Call& call, const GuildTaskOneInfo& task, int before, uint32_t week) {
     const auto& stages = server::tables().guildTaskStages;
     const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
     for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
         const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
         server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
-        uint8_t& paid = paidStage(call, task);
+        uint8_t& paid = paidStage(call, task, week);
         const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
         if (stage > paid && !things.empty()) sendMail(call, MailKind::guildTask, 0, things);
         paid = std::max(paid, static_cast<uint8_t>(stage));
     }
 }
 
-// The other members bring a little each day. The stages that they reach pay the player, too, unless `pays` is
-// false.
-void othersBring(Call& call, GuildTaskState& state, bool pays) {
+// The other members bring a little each day: this is what they have by the time `when`. The stages that they reach
+// pay the player, too, unless `pays` is false.
+void othersBring(Call& call, GuildTaskState& state, uint32_t when, bool pays) {
     for (int i = 0; i < state.bShares; ++i) {
         GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[i];
         GuildTaskMemberInfo& shares = state.astShares[i];
         const int before = std::exchange(task.iGuildTaskData, 0);
         for (TaskMemberInfo& share : std::span(shares.astTaskMemberInfo, shares.bTaskMemberCount)) {
             if (share.ullMemberUid != call.player.uid())
-                share.dwTaskData = server::dayOfWeek(call.now) * static_cast<uint32_t>(1 + share.ullMemberUid % 3);
+                share.dwTaskData = server::dayOfWeek(when) * static_cast<uint32_t>(1 + share.ullMemberUid % 3);
             task.iGuildTaskData += static_cast<int>(share.dwTaskData);
         }
-        if (pays && task.iGuildTaskData > before) payStages(call, task, before);
+        if (pays && task.iGuildTaskData > before) payStages(call, task, before, weekOf(when));
     }
 }
 
@@ -96,13 +96,15 @@ GuildTaskState& tasksOf(Call& call, bool pays = true) {
     GuildTaskState& state = server::guildLife(call).stTasks;
     const GuildHome* const guild = server::ownGuild(call);
     const uint32_t week = weekOf(call.now);
-    if (std::exchange(state.dwWeek, week) != week) {
+    if (const uint32_t last = std::exchange(state.dwWeek, week); last != week) {
+        const int64_t sunday = firstMonday + (last + 1) * secondsAWeek - 1;
+        othersBring(call, state, static_cast<uint32_t>(sunday), pays);
         const GuildTaskInfo before = std::exchange(state.stTasks, {});
         state.bShares = 0;
         sendAwardsLeft(call, before);
     }
     if (!state.bShares && guild) beginTasks(call, state, *guild);
-    othersBring(call, state, pays);
+    othersBring(call, state, call.now, pays);
     return state;
 }
 
@@ -167,7 +169,7 @@ void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
                                                   .dwTaskAwardFlag = task->dwTaskAwardFlag,
                                                   .dwTaskData = task->dwTaskData};
     server::guildGains(call, static_cast<int>(wish.dwTargetItemCount), 0);
-    payStages(call, *task, task->iGuildTaskData - static_cast<int>(wish.dwTargetItemCount));
+    payStages(call, *task, task->iGuildTaskData - static_cast<int>(wish.dwTargetItemCount), weekOf(call.now));
 }
 
 void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

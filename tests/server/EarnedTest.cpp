@@ -236,6 +236,26 @@ TEST(Earned, ResearchBringsItsExperienceOnceWithoutBeingAskedFor) {
     }
 }
 
+TEST(Earned, TheGuildsStagesPayForDaysOnWhichHeWasAway) {
+    const auto boxesOf = [](std::vector<int> days) {
+        LateMayor mayor;
+        while (server::dayOfWeek(mayor.now)) mayor.now += aDay;
+        const uint32_t monday = mayor.now;
+        mayor.logIn();
+        server::Call call = mayor.calling();
+        server::putIntoGuild(call, "Harbour");
+        for (const int day : days) {
+            mayor.stayAway(monday + static_cast<uint32_t>(day) * aDay - mayor.now);
+            mayor.logIn();
+        }
+        return mayor.broughtBy(server::MailKind::guildTask);
+    };
+    const auto boxes = boxesOf({1, 2, 3, 4, 5, 6, 7});
+    EXPECT_FALSE(boxes.empty());
+    EXPECT_EQ(boxesOf({3, 7}), boxes);
+    EXPECT_EQ(boxesOf({3, 9, 9}), boxes);
+}
+
 // His own midnight ends the week, hours before or after the one at which the server sends what is left.
 TEST(Earned, TheFirstWeeksRewardsComeOnceItsWindowSaysThatItIsOver) {
     LateMayor mayor;
