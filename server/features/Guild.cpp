@@ -639,7 +639,7 @@ void server::tellOwnGuild(Call& call) {
         if (!guild) return;
         told.ullGuildUid = guild->stGuild.stGuildInfo.ullGuildUid;
         told.bGuildLevel = guild->stGuild.stGuildInfo.bGuildLevel;
-        told.bHaveNewMsg = life.bApplicants || life.stReceived.bGuildMsgCount;
+        told.bHaveNewMsg = life.bApplicants || life.stReceived.bGuildMsgCount || hasSailNews(call);
         told.iLastSceneChatTime = life.wLines ? static_cast<int32_t>(life.astLine[0].dwTimeStamp) : 0;
         told.iCommonNewMsg = guildNews(call);
     });

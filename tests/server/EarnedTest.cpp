@@ -3,10 +3,12 @@
 #include <map>
 
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "Classes/funcmodules/MedalModule/Medal.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
@@ -254,6 +256,27 @@ TEST(Earned, TheGuildsStagesPayForDaysOnWhichHeWasAway) {
     EXPECT_FALSE(boxes.empty());
     EXPECT_EQ(boxesOf({3, 7}), boxes);
     EXPECT_EQ(boxesOf({3, 9, 9}), boxes);
+}
+
+TEST(Earned, AFleetThatIsBackMarksTheWayToTheGuild) {
+    struct Captain : LateMayor {
+        void told(const CSMSG& notice) override {
+            if (notice.stHead.wMsgID != GuildCS_Response::messageId) return;
+            const auto& body = notice.body<GuildCS_Response>();
+            if (body.bCommand == GUILD_NOTIFY_OWN_GUILD)
+                isMarked = body.stResponse.stNotifyGuildInfoCSRsp.bHaveNewMsg;
+        }
+        bool isMarked = false;
+    } mayor;
+    mayor.logIn();
+    server::Call call = mayor.calling();
+    server::putIntoGuild(call, "Harbour");
+    EXPECT_EQ((mayor.tries<Sail_Request, Sail_Response>(SAIL_GUILD_ENROLL, [](auto&) {})), 0);
+    mayor.logIn();
+    EXPECT_FALSE(mayor.isMarked);
+    mayor.stayAway(aDay);
+    mayor.logIn();
+    EXPECT_TRUE(mayor.isMarked);
 }
 
 // His own midnight ends the week, hours before or after the one at which the server sends what is left.
