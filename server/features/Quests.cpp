@@ -324,8 +324,8 @@ std::vector<tagGeneralThing> rewardsOf(const DiscountTask& task) {
     return things;
 }
 
-// The tasks for spending. They begin when the player first looks at them. In this record `iRestSecs` is the time
-// at which they end.
+// The tasks for spending. They begin when the player first looks at them, and anew when all are over: whoever
+// hasn't finished one goes on with it. In this record `iRestSecs` is the time at which they end.
 DiscountTaskList& tasks(Call& call) {
     DiscountTaskList& list = call.player.state<DiscountTaskList>();
     const std::span known(list.astTaskList, list.bNumber);
@@ -337,12 +337,13 @@ DiscountTaskList& tasks(Call& call) {
     for (const DiscountTask& task : known) {
         if (task.chStatus == ready) std::ranges::copy(rewardsOf(task), std::back_inserter(left));
     }
-    list = {};  // all are over, so they begin anew
+    list.bNumber = 0;
     while (list.bNumber < std::size(list.astTaskList) &&
            server::tables().discounts.getDiscountCfgByID(list.bNumber + 1)) {
         DiscountTask& task = list.astTaskList[list.bNumber++];
         task = {.chStatus = open,
                 .iTaskID = list.bNumber,
+                .dwCurrValue = task.chStatus == open ? task.dwCurrValue : 0,
                 .iRestSecs = static_cast<int32_t>(call.now) + taskDays * day};
     }
     server::sendLeftBehind(call, left);

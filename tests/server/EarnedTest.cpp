@@ -279,6 +279,20 @@ TEST(Earned, AFleetThatIsBackMarksTheWayToTheGuild) {
     EXPECT_TRUE(mayor.isMarked);
 }
 
+// Whoever plays on Saturdays alone can't buy or spend enough in a week.
+TEST(Earned, ATaskForSpendingGoesOnUntilItIsDone) {
+    LateMayor mayor;
+    mayor.logIn();
+    for (int week = 0; week < 5; ++week) {
+        server::Call call = mayor.calling();
+        server::movedDiamonds(call, server::DiamondsWay::spent, 20);
+        mayor.stayAway(7 * aDay);
+        mayor.logIn();
+        mayor.quest(QUEST_FETCH_DISCOUNT);
+        EXPECT_EQ(mayor.leftBehind().size(), week == 4 ? 2u : 0u) << "after week " << week;
+    }
+}
+
 // His own midnight ends the week, hours before or after the one at which the server sends what is left.
 TEST(Earned, TheFirstWeeksRewardsComeOnceItsWindowSaysThatItIsOver) {
     LateMayor mayor;
