@@ -155,35 +155,47 @@ uint16_t freeBerth(Call& call) {
     return 0;
 }
 
-// A friend who has no ship here yet sends one, if there is a berth for it.
-void guestComes(Call& call) {
+// A friend who has no ship here yet sends one, if there is a berth for it. Returns the berth's number; 0 when
+// nobody comes.
+uint16_t guestComes(Call& call) {
     BerthsState& state = stateOf(call);
     std::vector<uint64_t> there;
     for (const MoorPos& guest : guests(state)) there.push_back(guest.ullOwnerID);
     const uint16_t berth = freeBerth(call);
-    const Person* const owner =
-        berth && !state.bAway ? server::nextGuest(call, GuestPlace::berth, there) : nullptr;
-    if (!owner) return;
+    const Person* const owner = berth ? server::nextGuest(call, GuestPlace::berth, there) : nullptr;
+    if (!owner) return 0;
     MoorPos guest{.dwShipIdx = 1, .dwShipID = 110003, .wShipLevel = 4, .ullOwnerID = owner->uid, .wPosID = berth};
     guest.dwLeftTime = endOfMooring(guest, call.now);
-    load(guest, std::mt19937(call.now)() % 2);
+    load(guest, std::mt19937(call.now + berth)() % 2);
     state.astGuest[state.bGuests++] = guest;
-    tellBerth(call, told(guest, call.now));
+    return berth;
 }
 
-void expectGuests(Call& call) {
-    constexpr int patience = 30;
-    const uint32_t due = call.now + patience;
-    stateOf(call).dwNextGuest = due;
-    call.later(patience, [due](Call& later) {
-        if (stateOf(later).dwNextGuest != due) return;
-        guestComes(later);
-        expectGuests(later);
+constexpr uint32_t untilNextGuest = 30;
+
+void expectGuest(Call& call, uint32_t when) {
+    stateOf(call).dwNextGuest = when;
+    call.later(static_cast<int>(when - call.now), [when](Call& later) {
+        const BerthsState& state = stateOf(later);
+        if (state.dwNextGuest != when) return;
+        if (comeHome(later)) Dock(later).tellAll();
+        const uint16_t berth = guestComes(later);
+        if (berth && !state.bAway) tellBerth(later, berthAt(later, server::besideTown(later).stBerths, berth));
+        expectGuest(later, later.now + untilNextGuest);
     });
+}
+
+// Those who were due while the game was closed come as he looks at his berths.
+void letGuestsIn(Call& call) {
+    uint32_t next = stateOf(call).dwNextGuest;
+    while (next && next <= call.now && guestComes(call)) next += untilNextGuest;
+    const uint32_t latest = call.now + untilNextGuest;
+    expectGuest(call, next > call.now ? std::min(next, latest) : latest);
 }
 
 void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
     comeHome(call);
+    letGuestsIn(call);
     stateOf(call).bAway = false;
     const Sites& sites = server::besideTown(call).stBerths;
     MoorPosInfo& all = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
@@ -191,7 +203,6 @@ void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
     for (uint16_t i = 0; i < sites.wNumber; ++i) all.astMoorPos[i] = berthAt(call, sites, i + 1);
     all.bMoorTimes = static_cast<uint8_t>(Today(call).times(Daily::moorings));
     all.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
-    expectGuests(call);
 }
 
 bool isReady(const MoorPos& guest, const ShipMoorRewardClient& wish, uint32_t now) {
@@ -328,7 +339,7 @@ const Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
 }  // namespace server::berths
 
 void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
-    berths::comeHome(call);
+    if (berths::comeHome(call)) Dock(call).tellAll();
     BerthsState& state = berths::stateOf(call);
     state.bAway = true;
     for (const MooredAway& one : berths::away(state)) {

@@ -44,17 +44,23 @@ struct Host : AskingPlayer {
 
     // He comes home, calls a friend, and looks a while later who is there. Whoever has stayed his time may go.
     void spendAnHour() {
+        lookAtShips();
+        lookAtCars();
+        lookAtPlanes();
+        ask<Car_Request, Car_Response>(CAR_BATCH_CAR_FETCH_PROFIT, [](auto&) {});
+        callFriend();
+        wait(3600);
+    }
+    void lookAtShips() {
         const auto& ships = ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {
                             }).stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
         see("berth", std::span(ships.astMoorPos, ships.dwNumber), &MoorPos::ullOwnerID);
-        lookAtCars();
+    }
+    void lookAtPlanes() {
         const auto& planes = ask<Air_Request, Air_Response>(AIR_PLANE_FETCH_PARK_POS, [this](auto& body) {
                                  body.stRequestParam.stPlaneFetchParkPosReq.ullUid = player.uid();
                              }).stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo;
         see("apron", std::span(planes.astApron, planes.wNumber), &Apron::ullOwnerID);
-        ask<Car_Request, Car_Response>(CAR_BATCH_CAR_FETCH_PROFIT, [](auto&) {});
-        callFriend();
-        wait(3600);
     }
     void lookAtCars() {
         const auto& cars = ask<Car_Request, Car_Response>(CAR_FETCH_PARKINGLOT, [](auto&) {
@@ -92,6 +98,18 @@ TEST(Guests, ComeToEachPlaceThatHeHasBought) {
     EXPECT_EQ(host.places["berth"].size(), 6u);
     EXPECT_EQ(host.visited, host.places);
     EXPECT_GT(host.drivers.size(), server::people().size() / 2) << "it isn't always the same few who come";
+}
+
+// He looks for half a minute, and then not for hours.
+TEST(Guests, SailInWhileHeIsAway) {
+    Host host;
+    host.followEverybody();
+    host.buyAll<Sail_Request, Sail_Response>(SAIL_SHIP_EXPAND_MOOR_POS);
+    host.lookAtShips();
+    host.due.clear();
+    host.now += 3600;
+    host.lookAtShips();
+    EXPECT_EQ(host.visited, host.places);
 }
 
 TEST(Guests, ComeWhenCalledEvenIfThereAreMoreLotsThanFriends) {

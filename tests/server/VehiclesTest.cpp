@@ -185,6 +185,26 @@ TEST_F(ServerVehicles, FindForAsLongAsTheyMoor) {
     EXPECT_EQ(own(shell) - before, guest.stShipMoorReward.astItem[0].iItemNumber * 3 / 4);
 }
 
+// He has closed the game since his ship left, and plays when its time is over.
+TEST_F(ServerVehicles, ComeHomeFromFriendsBerthsByThemselves) {
+    const Ship& ship = [this]() -> const Ship& {
+        server::Call call = calling();
+        return server::Dock(call).ships().astShip[0];
+    }();
+    const auto toBen = [&](auto& body) {
+        body.stRequestParam.stShipMoorReq = {
+            .dwShipIdx = ship.dwShipIdx, .ullPosUid = server::personWithOpenId("ben")->uid, .wPosID = 1};
+    };
+    const uint32_t stay =
+        ask<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, toBen).stResponseParam.stShipMoorRsp.stPosInfo.dwLeftTime;
+    due.clear();
+    ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {});
+    wait(stay);
+    EXPECT_NE(ship.bShipState, 0);
+    wait(60);
+    EXPECT_EQ(ship.bShipState, 0);
+}
+
 // The game has one clock for all ports, which may be ahead of a ship by a part of a second, and asks for the last
 // find only once.
 TEST_F(ServerVehicles, TellTheLastFindASecondEarly) {
