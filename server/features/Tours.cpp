@@ -16,6 +16,7 @@
 #include "server/Today.h"
 #include "server/Tours.records.h"
 #include "server/Town.h"
+#include "server/Waits.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -117,7 +118,10 @@ void fillList(Call& call, FetchFlightRsp& answer) {
     answer.stSkinInfo = state.stSkins;
 }
 
+bool friendsLoad(Call& call);
+
 void tours(Call& call, const Air_Request&, Air_Response& response) {
+    friendsLoad(call);  // whose time may have come while the game was closed
     fillList(call, response.stResponseParam.arm<FetchFlightRsp>());
 }
 
@@ -263,19 +267,27 @@ const tagLoadItem_Client* goodsOf(Call& call, const TourFlight& flight) {
     return point ? planeTables().getLoadItemByID(point->bGoodsType) : nullptr;
 }
 
-// A friend helps to load a flight, with ten of the goods.
-void friendLoads(Call& call) {
+// A friend helps to load each flight soon after it has left, with ten of the goods. False when nobody has come.
+bool friendsLoad(Call& call) {
     constexpr uint32_t brings = 10;
+    const auto comesAfter = static_cast<uint32_t>(server::shortened(friendHelpsAfter));
+    bool hasCome = false;
     for (TourFlight& flight : flightsOf(call)) {
         const auto* goods = goodsOf(call, flight);
-        if (!goods || !leftOf(flight, call.now) || flight.bHelperNumer || flight.wPassword) continue;
+        const bool isDue = flight.dwBegin && flight.dwBegin + comesAfter <= call.now;
+        if (!goods || !isDue || flight.bHelperNumer || flight.wPassword) continue;
         flight.friendUid[flight.bHelperNumer++] = server::nextFriend(call).uid;
         flight.dwTotalLoad = std::min(flight.dwTotalLoad + brings, static_cast<uint32_t>(goods->dwMaxItemNum));
-        if (server::airport(call).ullVisited) return;
-        Air_Response notice{.bCommand = AIR_FETCH_FLIGHT};
-        fillList(call, notice.stResponseParam.arm<FetchFlightRsp>());
-        return call.tell(notice);
+        hasCome = true;
     }
+    return hasCome;
+}
+
+void tellWhoLoads(Call& call) {
+    if (!friendsLoad(call) || server::airport(call).ullVisited) return;
+    Air_Response notice{.bCommand = AIR_FETCH_FLIGHT};
+    fillList(call, notice.stResponseParam.arm<FetchFlightRsp>());
+    call.tell(notice);
 }
 
 void beginFlight(Call& call, const Air_Request& request, Air_Response& response) {
@@ -300,7 +312,7 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     auto& answer = response.stResponseParam.arm<BeginFlightRsp>();
     answer.stAirFlightInfo = told(call, *flight);
     answer.stPlane = *server::planeWithIndex(call, flight->dwPlaneIdx);
-    call.later(friendHelpsAfter, friendLoads);
+    call.later(friendHelpsAfter, tellWhoLoads);
     server::watchTours(call);
 }
 

@@ -92,6 +92,17 @@ TEST_F(ServerVehicles, AreToldOnceWhenTheyComeFromATour) {
     EXPECT_EQ(hangarNotices, 1);
 }
 
+TEST_F(ServerVehicles, GetAFriendsHelpThoughHeLeavesAtOnce) {
+    constexpr uint32_t aFriendsGoods = 10;
+    air(AIR_BEGIN_FLIGHT, BeginFlightReq{.dwPlaneIndex = greatPlane(), .dwPointID = 1});
+    due.clear();
+    for (const uint32_t later : {1, 86400, 86400}) {
+        now += later;
+        ask<Air_Request, Air_Response>(AIR_FETCH_FLIGHT, [](auto&) {});
+        EXPECT_EQ(player.state<TourState>().astFlight[0].dwTotalLoad, later > 1 ? aFriendsGoods : 0);
+    }
+}
+
 // A friend loads a tour, too. Whoever has chosen more than he leaves room for loads what still fits.
 TEST_F(ServerVehicles, TakeAsMuchAsFits) {
     constexpr int planeIsFull = 14708, most = 40;
