@@ -397,23 +397,23 @@ uint64_t nextPilot(Call& call) {
     return passenger ? passenger->uid : server::nextFriend(call).uid;
 }
 
-void friendLands(Call& call) {
+void friendsLand(Call& call) {
     constexpr int guestsADay = 12;
     Today today(call);
-    if (call.now < stateOf(call).dwNextGuest || !today.left(Daily::guestsPlanes, guestsADay)) return;
+    if (call.now < stateOf(call).dwNextGuest) return;
     for (int position = 1; Landing* at = readyApron(call, position); ++position) {
-        if (at->ullOwner) continue;
+        if (at->ullOwner || !today.left(Daily::guestsPlanes, guestsADay)) continue;
         today.count(Daily::guestsPlanes);
         land(*at, nextPilot(call), albatross, 1, call.now);
         tellAprons(call);
-        return call.later(passengerAfter, friendBoards);
+        call.later(passengerAfter, friendBoards);
     }
 }
 
 void expectGuest(Call& call) {
     uint32_t& next = stateOf(call).dwNextGuest;
     if (next <= call.now) next = call.now + guestAfter;
-    call.later(static_cast<int>(next - call.now), friendLands);
+    call.later(static_cast<int>(next - call.now), friendsLand);
 }
 
 void aprons(Call& call, const Air_Request& request, Air_Response& response) {

@@ -112,6 +112,17 @@ TEST(Guests, SailInWhileHeIsAway) {
     EXPECT_EQ(host.visited, host.places);
 }
 
+TEST(Guests, LandWhereverPlanesHaveLeft) {
+    Host host;
+    host.followEverybody();
+    host.buyAll<Air_Request, Air_Response>(AIR_PLANE_EXPAND_PARK_POS);
+    host.wait(86400);
+    host.ask<Air_Request, Air_Response>(AIR_BATCH_FETCH_FLIGHT_AWARD, [](auto&) {});
+    host.wait(30);
+    host.lookAtPlanes();
+    EXPECT_EQ(host.visited, host.places);
+}
+
 TEST(Guests, ComeWhenCalledEvenIfThereAreMoreLotsThanFriends) {
     constexpr uint32_t untilHeComes = 100;
     Host host;  // has only the friends of the beginning
