@@ -668,7 +668,7 @@ AirportState& airport(Call& call) {
         const uint32_t firstGuests = besideTown(call).dwFirstGuests;
         Landing &first = airfield::ownLanding(state, 1), &second = airfield::ownLanding(state, 2);
         airfield::land(first, airfield::uidOf("ana"), airfield::albatross, 3, firstGuests);
-        first.planeMember[first.wNumber++] = airfield::uidOf("ben");
+        first.planeMember[first.wNumber++] = airfield::uidOf("tom");
         airfield::land(second, airfield::uidOf("ben"), airfield::dragonfly, 8,
                        firstGuests - airfield::stayOf(airfield::dragonfly));
     }
