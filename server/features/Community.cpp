@@ -24,11 +24,13 @@ namespace server::community {
 
 constexpr int everybody = 2;
 
-// Each contest ends on Sunday at 20:00.
+// Each contest ends on Sunday at 20:00. Whoever joins in its last two days has too little time to get
+// votes, so he stays for the next.
 uint32_t endAfter(uint32_t joined) {
+    constexpr int64_t tooLate = 2 * server::secondsADay;
     constexpr int64_t firstEnd = firstMonday + 6 * server::secondsADay + 20 * 3600;
     const int64_t end = weekOf(joined) * secondsAWeek + firstEnd;
-    return static_cast<uint32_t>(joined < end ? end : end + secondsAWeek);
+    return static_cast<uint32_t>(joined < end - tooLate ? end : end + secondsAWeek);
 }
 
 void award(Call& call, ContestState& state);
@@ -53,10 +55,10 @@ uint32_t votesOf(const Person& person, uint32_t now) {
     return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (day / 2 + 1);
 }
 
-// The player's votes: ten for each hour, and more for what he has bid, as the window for it tells him.
+// The player's votes: ten for each hour of a week, and more for what he has bid, as the window for it tells him.
 uint32_t votesAt(const ContestState& state, uint32_t now) {
-    constexpr uint32_t goldOfVote = 25;
-    return (std::max(now, state.dwJoined) - state.dwJoined) / 360 + state.dwBidding / goldOfVote;
+    constexpr uint32_t goldOfVote = 25, aWeek = secondsAWeek;
+    return std::min(std::max(now, state.dwJoined) - state.dwJoined, aWeek) / 360 + state.dwBidding / goldOfVote;
 }
 uint32_t votesOf(Call& call) {
     return timeLeft(call) ? votesAt(contestOf(call), call.now) : 0;

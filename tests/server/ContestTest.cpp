@@ -51,6 +51,22 @@ TEST_F(Contest, PaysItsBestByLetterAndLosesNothing) {
     EXPECT_EQ(saved->state<Mailbox>().wNumber, box.size());
 }
 
+// Who can play only on Saturdays has as many votes as everybody, a week later.
+TEST_F(Contest, OfTheNextWeekIsForWhoeverJoinsAtTheEnd) {
+    constexpr uint32_t sundayEvening = 1'800'216'000, aWeek = 7 * 86400;
+    const auto votesAtTheEnd = [this](uint32_t joined) {
+        player = server::Player{"tester", 1};
+        now = joined;
+        attribute(player, server::gold) = 10'000;
+        EXPECT_EQ(community(COMMUNITY_JOIN).dwResult, 0u);
+        now = sundayEvening + aWeek - 1;
+        return community(COMMUNITY_FETCH).stParam.stFetchParam.stCommunity.dwVotes;
+    };
+    const uint32_t votes = votesAtTheEnd(sundayEvening);
+    EXPECT_GT(votes, 1000u);
+    EXPECT_NEAR(votesAtTheEnd(sundayEvening - 86400), votes, 1);
+}
+
 // Whoever looks on Sunday evening sees the new contest, not the last one's votes.
 TEST_F(Contest, BeginsWithFewVotes) {
     const auto mostVotes = [this] {
