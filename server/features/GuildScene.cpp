@@ -57,8 +57,8 @@ void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
     const uint64_t id = guild.stGuild.stGuildInfo.ullGuildUid;
     GuildsState& state = server::guildsOf(call);
     const bool isOwn = id == state.ullOwn;
-    state.ullShown = id;
-    state.bGuestsAway = 0;  // whoever comes in finds her there
+    // Whoever comes in finds her there. At midnight the game enters anew, which nobody sees.
+    if (std::exchange(state.ullShown, id) != id) state.bGuestsAway = 0;
     told.stGuildDetailInfo = guild.stGuild;
     if (!isOwn && told.stGuildDetailInfo.stGuildInfo.iPassword != noCode)
         told.stGuildDetailInfo.stGuildInfo.iPassword = -2;

@@ -55,6 +55,7 @@ void login(Call& call, const Loginout_Request& request, Loginout_Response& respo
     server::comesBack(call);
     if (!request.stLoginoutRequestParam.stLoginRequset.bReConn) server::endTalk(call);
     server::guildsOf(call).dwNextGuest = 0;
+    server::guildsOf(call).ullShown = 0;  // each login leads him home
     server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
     int32_t& highest = attribute(call.player, server::highestProsperity);

@@ -593,6 +593,8 @@ TEST_F(GuildsGuest, IsInTheListWhenSheIsThere) {
     EXPECT_EQ(listed(), 2);
     EXPECT_TRUE(tells(GUILD_NOTIFY_PRESENCE, 31));
     EXPECT_EQ(listed(), 1) << "she has left";
+    EXPECT_EQ(enter(), 1) << "the game enters anew at midnight, too, and the scene stays as it is";
+    guild(GUILD_LEAVE, [](auto&) {});
     EXPECT_EQ(enter(), 2) << "she is back";
     EXPECT_EQ(listed(), 2);
 }
