@@ -14,7 +14,7 @@ void tellStage(Call& call);
 // The stage of the town that the player visits. It tells whether there is a code, but not which.
 PelkoProtocol::StageInfo visitStage(Call& call, uint64_t owner);
 
-// A friend comes to dance on the player's stage. False when somebody is there already.
+// A friend comes to dance on the player's stage, unless he is there already. False when somebody else is.
 bool friendDances(Call& call, const Person& person);
 
 }  // namespace server

@@ -296,7 +296,7 @@ StageInfo server::visitStage(Call& call, uint64_t owner) {
 
 bool server::friendDances(Call& call, const Person& person) {
     StageState& state = stage::stateOf(call);
-    if (state.stGuest.ullUid) return false;
+    if (state.stGuest.ullUid) return state.stGuest.ullUid == person.uid;
     state.stGuest = {.ullUid = person.uid, .dwBegin = call.now, .dwEnd = call.now + stage::danceTime};
     if (state.bIsAway) return true;
     Dancing_Response notice{.bCommand = DANCING_SET_PASSWORD};
