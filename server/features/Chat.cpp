@@ -249,10 +249,12 @@ void announce(Call& call, size_t timeToday) {
 }
 
 // People go on talking, and the town hall speaks after every fourth line. There are so many lines a day. So after
-// a while the pauses are longer.
+// a while, and when he has heard most of them, the pauses are longer.
 void goOnTalking(Call& call, int lines = 0) {
     constexpr int lively = 20;
-    const int pause = lines < lively ? 25 : 300;
+    constexpr uint32_t mostOfADay = 40;
+    const bool isLively = lines < lively && call.player.state<TalkState>().dwLines < mostOfADay;
+    const int pause = isLively ? 25 : 300;
     const uint32_t next = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
     chatOf(call).dwNextLine = next;
     call.later(pause, [lines, next](Call& later) {
