@@ -1,9 +1,10 @@
 # Shared by ./play and ./test: installs what is missing and builds one preset. Sourced, with $root set.
 
-install_missing_packages() {
+install_missing_packages() { # install_missing_packages PRESET
     command -v dpkg-query >/dev/null || return 0 # another distribution: CMake names what it lacks
-    local missing=() package
-    for package in $(grep -v '^#' "$root/tools/packages.txt"); do
+    local lists=("$root/tools/packages/play.txt") missing=() package
+    [ "$1" != tests ] || lists+=("$root/tools/packages/test.txt")
+    for package in $(grep -hv '^#' "${lists[@]}"); do
         dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
     done
     [ ${#missing[@]} -eq 0 ] && return 0

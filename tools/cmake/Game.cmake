@@ -5,14 +5,19 @@ file(GLOB_RECURSE game_sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} 
 list(FILTER game_sources EXCLUDE REGEX "host/main.cpp$")
 
 # The phone's Java side calls the game by JNI.
-find_package(Java REQUIRED COMPONENTS Development)
-get_filename_component(javac ${Java_JAVAC_EXECUTABLE} REALPATH)
-get_filename_component(java_home ${javac}/../.. ABSOLUTE)
+if(GAME_TESTS)
+    find_package(Java REQUIRED COMPONENTS Development)
+    get_filename_component(javac ${Java_JAVAC_EXECUTABLE} REALPATH)
+    get_filename_component(java_home ${javac}/../.. ABSOLUTE)
+    set(java_headers ${java_home}/include ${java_home}/include/linux)
+else()
+    list(FILTER game_sources EXCLUDE REGEX "^platform/Java(Vm|Entries)") # so that a desktop's player needs no Java
+endif()
 
 add_library(game SHARED ${game_sources} ${record_sources})
 target_link_libraries(game PUBLIC options sanitizers PkgConfig::libraries Threads::Threads OpenSSL::Crypto)
 target_link_libraries(game PRIVATE ${fribidi_LINK_LIBRARIES})
-target_include_directories(game SYSTEM PUBLIC ${java_home}/include ${java_home}/include/linux)
+target_include_directories(game SYSTEM PUBLIC ${java_headers})
 target_precompile_headers(game PRIVATE <tools/cmake/precompiled.h>)
 include(tools/cmake/Together.cmake)
 compile_together(game 8 SOURCES ${game_sources} ${record_sources} APART Classes/funcmodules/MapItemModule/image)
