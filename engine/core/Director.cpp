@@ -1,6 +1,7 @@
 #include "engine/core/Director.h"
 
 #include <mutex>
+#include <ranges>
 #include <vector>
 
 #include "engine/core/Frame.h"
@@ -29,11 +30,9 @@ public:
             arrived_.clear();
         }
         std::vector<Task> due;
-        std::erase_if(waiting_, [&due](Task& task) {
-            if (task.delay > 0) return false;
-            due.push_back(std::move(task));
-            return true;
-        });
+        const auto isDue = [](const Task& task) { return task.delay <= 0; };
+        for (auto& task : waiting_ | std::views::filter(isDue)) due.push_back(std::move(task));
+        std::erase_if(waiting_, isDue);
         for (auto& task : due) task.function();
     }
 
@@ -69,7 +68,7 @@ struct Director::State {
     Ref<Scene> running, next;
     Size winSize{1136, 640};
     float interval = 1.f / 30;
-    bool animating = true, ended = false, statistics = false;
+    bool animating = true, ended = false;
 };
 
 Director::Director() : state_(*new State) {}
@@ -111,12 +110,6 @@ void Director::end() {
 }
 bool Director::ended() const {
     return state_.ended;
-}
-void Director::setStatisticsShown(bool shown) {
-    state_.statistics = shown;
-}
-bool Director::statisticsShown() const {
-    return state_.statistics;
 }
 
 void Director::frame(float dt) {

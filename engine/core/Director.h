@@ -31,8 +31,6 @@ public:
     float animationInterval() const;
     void end();  // leaves the main loop
     bool ended() const;
-    void setStatisticsShown(bool shown);
-    bool statisticsShown() const;
 
     // One frame. `dt` is the real time since the last one.
     void frame(float dt);

@@ -172,7 +172,7 @@ void TouchDispatcher::State::begin(Finger began) {
     if (!find(touch)->hiddenFromSets) toSets({touch}, &TouchSetReceiver::touchesBegan);
 }
 
-// A cover always keeps fingers from the maps; it isn't asked, since the comic would take that for a tap.
+// A cover always keeps fingers from the maps; it isn't asked, since some act as soon as they are.
 bool TouchDispatcher::State::keepsFromSets(const Receiver& entry, Touch* touch) const {
     if (!entry.swallows || entry.eligible) return false;
     const Ref<Node> held = entry.node.get();

@@ -1,6 +1,5 @@
 #include "engine/draw/Renderer.h"
 
-#include "engine/core/Director.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Layer.h"
 #include "engine/core/Log.h"
@@ -9,7 +8,6 @@
 #include "engine/draw/ComingPictures.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Program.h"
-#include "engine/draw/Statistics.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
@@ -183,7 +181,6 @@ void Renderer::drawFrame(Scene* scene) {
     // Only now: after a time without frames nothing has been seen lately.
     constexpr unsigned aSecond = 30;
     if (currentFrame() % aSecond == 0) Texture::restUnseen();
-    if (Director::get().statisticsShown()) drawStatistics(drawCalls());
 }
 
 int Renderer::drawCalls() const {

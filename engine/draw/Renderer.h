@@ -78,7 +78,7 @@ public:
     // GPU is uploaded again when it is drawn. Also posts "event_come_to_foreground".
     void contextIsNew();
 
-    // --- A whole frame on the window: the scene, then the statistics when they are on. The device shows it.
+    // --- A whole frame of the scene. The device shows it.
     void drawFrame(Scene* scene);
     int drawCalls() const;  // of the present frame
     void countDrawCall();

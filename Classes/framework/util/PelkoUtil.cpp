@@ -206,6 +206,9 @@ int PelkoUtil::ExchangQualityStr2Int(std::string_view text) {
 std::string PelkoUtil::getPlaneQualityStr(int grade) {
     return std::string(grade >= 1 && grade <= std::ssize(grades) ? grades[grade - 1].letter : "");
 }
+std::string PelkoUtil::gradeName(int grade) {
+    return std::string(grade >= 1 && grade <= std::ssize(grades) ? grades[grade - 1].name : "");
+}
 
 std::string PelkoUtil::CreateVioceFileName(uint64_t playerId) {
     return FormatString128("%llu_%lu", {playerId, engine::Clock::seconds()});

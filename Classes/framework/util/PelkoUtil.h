@@ -44,6 +44,7 @@ void setWishIconPathByID(int id, uint64_t playerId, engine::Sprite* sprite);
 std::string getUIStrByConfigStr(std::string_view grade);
 int ExchangQualityStr2Int(std::string_view grade);  // 1 for an unknown grade
 std::string getPlaneQualityStr(int grade);
+std::string gradeName(int grade);  // "C" to "SSS", for texts
 
 // --- Pictures of items.
 

@@ -18,7 +18,7 @@ public:
 
     void setParkingStatus(ParkingStatus status);
     ParkingStatus getParkingStatus() const { return parkingStatus_; }
-    void updateSkin() { drawAnew(); }  // called when the lots have got another skin
+    void updateSkin() { drawAnew(); }  // as the lots' skin now asks
     // Null while the lot isn't built. The car's values are 0 then.
     const PelkoProtocol::Parkinglot* getParkingLotInfo() const;
     int getCarId() const;

@@ -103,8 +103,3 @@ int vehicleGrade(int id) {
     }
     return 0;
 }
-
-std::string gradeName(int grade) {
-    constexpr const char* names[] = {"", "C", "B", "A", "S", "SS", "SSS"};
-    return grade > 0 && grade < static_cast<int>(std::size(names)) ? names[grade] : "";
-}

@@ -22,4 +22,3 @@ VehicleFacts vehicleFacts(int id, int level, uint32_t experience = 0);
 
 // Just the grade; 0 without a row.
 int vehicleGrade(int id);
-std::string gradeName(int grade);  // "C" to "SSS", for texts

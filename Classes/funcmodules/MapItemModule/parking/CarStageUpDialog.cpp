@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/parking/CarStageUpDialog.h"
+#include "Classes/framework/util/PelkoUtil.h"
 
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -134,8 +135,8 @@ void CarStageUpDialog::setData(const CarInfo& car, const GarageInfo& garage) {
     };
     showCar(thumbHolder, tfLevel, static_cast<int>(car.dwCarID), "");
     showCar(thumbHolderNext, tfLevelNext, quality->dwNextID, "2");
-    tfDefaultInfo->setText(gameText(
-        whatItTakes, {quality->dwMaterialNum, quality->dwMaterialLevel, gradeName(quality->dwMaterialGrade)}));
+    tfDefaultInfo->setText(gameText(whatItTakes, {quality->dwMaterialNum, quality->dwMaterialLevel,
+                                                  PelkoUtil::gradeName(quality->dwMaterialGrade)}));
 }
 
 void CarStageUpDialog::touched(CarQualityData& data) {

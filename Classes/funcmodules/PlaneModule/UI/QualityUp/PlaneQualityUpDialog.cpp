@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/PlaneModule/UI/QualityUp/PlaneQualityUpDialog.h"
+#include "Classes/framework/util/PelkoUtil.h"
 
 #include <algorithm>
 
@@ -123,7 +124,7 @@ void PlaneQualityUpDialog::setData(const Plane& plane) {
     tfShipLevelNext->setText(std::to_string(plane.wLevel));
     bar_->setPercentage(next.top > 0 ? 100.f * plane.wLevel / static_cast<float>(next.top) : 0);
     tfDefaultInfo->setText(
-        gameText(conditions, {needed_, quality->dwMaterialLevel, gradeName(quality->dwMaterialGrade)}));
+        gameText(conditions, {needed_, quality->dwMaterialLevel, PelkoUtil::gradeName(quality->dwMaterialGrade)}));
 
     auto candidates = planes()->GetQualityDataByPlaneID(id, static_cast<int>(plane.dwIdx));
     std::erase_if(candidates, [](const PlaneQualityData& candidate) {
