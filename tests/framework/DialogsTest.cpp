@@ -141,6 +141,22 @@ TEST_F(Dialogs, BehindAnotherOneAreLeftAlone) {
     }
 }
 
+// The chat's line is in no window.
+TEST_F(Dialogs, LetHimGoOnTypingWhenTheyHaveClosed) {
+    engine::TextField* const line = engine::TextField::create("", "Helvetica", 20, {200, 40});
+    scene->addChild(line);
+    line->openKeyboard();
+    boxes->ShowMessageBoxDialog("Below");
+    boxes->ShowMessageBoxYesDialog("Above");
+    for (int window = 2; window > 0; --window) {
+        run(0.5f);
+        EXPECT_FALSE(line->keyboardOpen());
+        DialogsManager::GetInstanse()->getDialogs().back()->show(false);
+    }
+    run(0.5f);
+    EXPECT_TRUE(line->keyboardOpen());
+}
+
 // A window behind another one takes no touches. What it keeps after its end, such as a currency bar, takes them
 // again.
 TEST_F(Dialogs, LeaveWhatTheyKeepAbleToReact) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
@@ -24,18 +25,23 @@ void DialogsManager::AddDialog(AbstractDialog* dialog) {
     // If the player was typing into a line behind the new window, its keyboard closes,
     // so that nothing more gets into it.
     engine::TextField* const field = engine::TextField::openField();
-    const bool isInterrupted = field && !dialog->isAncestorOf(field) && field->closeKeyboard();
-    interruptedLine_ = isInterrupted ? field : nullptr;
+    if (field && !dialog->isAncestorOf(field) && field->closeKeyboard()) interruptedLine_ = field;
 }
 
 void DialogsManager::DeleteDialog(AbstractDialog* dialog) {
-    if (dialogs_.empty()) return;
     std::erase(dialogs_, dialog);
-    if (dialogs_.empty()) return;
-    dialogs_.back()->SetTouchAbled(true);
-    // Once a message such as "That is too long." is closed, the player goes on typing where he was.
-    if (interruptedLine_ && dialogs_.back()->isAncestorOf(interruptedLine_) && !engine::TextField::openField())
-        interruptedLine_->openKeyboard();
+    if (!dialogs_.empty()) dialogs_.back()->SetTouchAbled(true);
+    resumeTyping();
+}
+
+// Once a message such as "That is too long." is closed, the player goes on typing where he was: in the window
+// below, or in the chat, which is none.
+void DialogsManager::resumeTyping() {
+    if (!interruptedLine_) return;
+    const bool isInFront = dialogs_.empty() || dialogs_.back()->isAncestorOf(interruptedLine_);
+    if (!isInFront) return;
+    const engine::Weak<engine::TextField> line = std::exchange(interruptedLine_, nullptr);
+    if (line->onStage() && !engine::TextField::openField()) line->openKeyboard();
 }
 
 AbstractDialog* DialogsManager::shownOnTop() const {

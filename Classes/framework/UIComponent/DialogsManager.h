@@ -24,6 +24,8 @@ public:
     void SetBtnEnable(engine::Node* node, bool enable);
 
 private:
+    void resumeTyping();
+
     std::vector<AbstractDialog*> dialogs_;
     engine::Weak<engine::TextField> interruptedLine_;  // was being typed in when a window opened above it
 };
