@@ -250,7 +250,8 @@ TEST_F(Dialogs, TakeTheSizeOfTheirWidthStep) {
     EXPECT_EQ(dynamic_cast<engine::TextLabel*>(engine::findNode("info"))->dimensions().width, 520);
 }
 
-// A player who taps once too often on a window's button must not press what lies under the closed window.
+// A player who taps once too often on a window's button must not press what lies under the closed window. What
+// only tells him something is no question, so he may tap it away.
 TEST_F(Dialogs, HideWhatLiesBelowFromAFingerThatTapsOn) {
     int bought = 0;
     const engine::Ref below = engine::Button::create();
@@ -258,16 +259,17 @@ TEST_F(Dialogs, HideWhatLiesBelowFromAFingerThatTapsOn) {
     below->setPosition({568, 320});
     below->addHandler([&bought](auto...) { ++bought; });
     scene->addChild(below);
-    boxes->ShowMessageBoxDialog("Sell the bakery?", note("answer"));
+    const auto sold = [this](int, engine::Object*) { boxes->ShowMessageBoxYesDialog("Sold.", note("told")); };
+    boxes->ShowMessageBoxDialog("Sell the bakery?", {sold});
     run(0.5f);
     heard();
     const engine::Node* yes = engine::findNode("btnYes");
-    const engine::Point finger = yes->toWorld(engine::Rect({}, yes->contentSize()).middle());
+    const engine::Point finger = yes->toWorld({yes->contentSize().width / 4, yes->contentSize().height / 2});
     for (int i = 0; i < 6; ++i) {
         tap(finger);
         run(0.5f);
     }
-    EXPECT_EQ(heard(), (Heard{name("close", confirm), "answer1"}));
+    EXPECT_EQ(heard(), (Heard{name("close", confirm), name("open", alert), name("close", alert), "told1"}));
     EXPECT_EQ(bought, 0);
     tap(finger + engine::Point{0, 200});
     EXPECT_EQ(bought, 1) << "another place hears him at once";

@@ -30,6 +30,13 @@ void DeafSpot::underFinger() {
     guard({tap.x - slip, tap.y - slip, 2 * slip, 2 * slip}, now + doubleTap, false);
 }
 
+void DeafSpot::underNews(engine::Node* window) {
+    underFinger();
+    auto* const spot = singleton<DeafSpot>();
+    spot->news_ = window;
+    spot->newsReact_ = engine::lastLanding().time + doubleTap;
+}
+
 void DeafSpot::guard(engine::Rect place, int64_t end, bool waitsForPause) {
     auto* const spot = singleton<DeafSpot>();
     spot->place_ = place;
@@ -47,5 +54,7 @@ bool DeafSpot::touchBegan(engine::Touch* touch) {
         return false;
     }
     if (waitsForPause_) end_ = now + fingersPause;
-    return engine::findControl(point) || engine::findList(point);
+    const engine::Node* const control = engine::findControl(point);
+    if (control && news_ && news_->isAncestorOf(control)) return now < newsReact_;
+    return control || engine::findList(point);
 }

@@ -11,6 +11,9 @@ public:
     static void after(const engine::Node& button);
     // For what appears where he has just tapped, such as a question: as long as a double tap takes.
     static void underFinger();
+    // The same for a window that only tells him something. Who taps on may close it, but presses nothing that
+    // lies below.
+    static void underNews(engine::Node* window);
 
 private:
     static void guard(engine::Rect place, int64_t end, bool waitsForPause);
@@ -19,4 +22,6 @@ private:
     engine::Rect place_;
     int64_t end_ = 0;
     bool waitsForPause_ = false;
+    engine::Weak<engine::Node> news_;
+    int64_t newsReact_ = 0;  // from then on
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
@@ -63,6 +64,7 @@ void NewItemDialog::_initUI() {
 
 void NewItemDialog::_beforeShow() {
     ShareDialog::_beforeShow();
+    DeafSpot::underNews(this);
     page_->SetData(itemId_, count_);
     page_->SetInfoGroupVisible(false);
     name->setText(nameText());

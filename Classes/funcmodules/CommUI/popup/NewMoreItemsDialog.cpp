@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/CommUI/popup/NewMoreItemsDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/CommUI/popup/MoreItemsTableView.h"
 
 const LayoutBinding NewMoreItemsDialog::layout{
@@ -21,6 +22,7 @@ void NewMoreItemsDialog::_initUI() {
 }
 
 void NewMoreItemsDialog::_beforeShow() {
+    DeafSpot::underNews(this);
     infoGroup->setVisible(false);
     list_->setData(things_);
     list_->setOffIndexByNum(static_cast<int>(things_.size()));
