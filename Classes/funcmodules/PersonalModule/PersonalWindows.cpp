@@ -59,6 +59,10 @@ void PersonalMgr::showUpgradeDialog() {
     madeOnce(upgrade_)->showAnew();
 }
 
+bool PersonalMgr::isUpgradeShowing() {
+    return isOpen(upgrade_);
+}
+
 // --- What the open profiles show of other features.
 
 ProfileDialog* PersonalMgr::openProfile() {

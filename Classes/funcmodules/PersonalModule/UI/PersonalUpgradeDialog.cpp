@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/ConfigMgr.h"
@@ -11,6 +12,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 using engine::formatText;
@@ -51,8 +53,14 @@ void PersonalUpgradeDialog::_initUI() {
 
 void PersonalUpgradeDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    DeafSpot::underNews(this);
     tfLevel->setText(std::to_string(currentLevel()));
     updateDialog();
+}
+
+void PersonalUpgradeDialog::_onQuitAniEnd(engine::Node* node) {
+    AbstractDialog::_onQuitAniEnd(node);
+    fire("closeLevelUp");
 }
 
 void PersonalUpgradeDialog::setLevelBefore(int level) {

@@ -48,6 +48,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void _onQuitAniEnd(engine::Node* node) override;
 
 private:
     std::vector<tagBuilding_Client> newBuildings() const;
