@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeItemSaleDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/ParameterNumbers.h"
@@ -34,6 +35,7 @@ void TradeItemSaleDialog::_initUI() {
 }
 
 void TradeItemSaleDialog::showDialog(bool asPage) {
+    DeafSpot::underFinger();
     if (asPage) {
         showAsPage();
     } else {

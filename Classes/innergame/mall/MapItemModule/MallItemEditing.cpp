@@ -2,6 +2,7 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
@@ -185,6 +186,7 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
         return endPlacing();
     const engine::Size size = made->getImage()->getTileSize();
     const Point tile = tileOf(place);
+    DeafSpot::underFinger();  // the next one's tick may lie where he has just bought this one
     for (const Point next : {tile - Point{0, size.height}, tile + Point{size.width, 0},
                              tile + Point{0, size.height}, tile - Point{size.width, 0}}) {
         if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next, place.bDirect);

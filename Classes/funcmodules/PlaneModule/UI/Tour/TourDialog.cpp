@@ -312,8 +312,8 @@ void TourDialog::pressLoadItem() {
 void TourDialog::pressAddNpc() {
     planes()->showTourNpcSelectDialog(selected_);
 }
-void TourDialog::pressAddTimes(engine::Node* sender) {
-    DeafSpot::after(*sender);  // the next one costs more
+void TourDialog::pressAddTimes() {
+    DeafSpot::underFinger();  // the next one costs more
     planes()->sendAddFlightTimesReq();
 }
 

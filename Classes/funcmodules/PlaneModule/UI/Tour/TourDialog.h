@@ -95,7 +95,7 @@ private:
     void pressBack();
     void pressLoadItem();
     void pressAddNpc();
-    void pressAddTimes(engine::Node* sender);
+    void pressAddTimes();
     void pressFillItem();
     void pressAvatar(engine::Node* sender, unsigned event);
     void pressItemBg();

@@ -135,8 +135,8 @@ void TourMapDialog::pressPoint(engine::Node* sender, unsigned) {
     onPressPoint(sender->tag());
 }
 
-void TourMapDialog::pressRefresh(engine::Node* sender) {
-    DeafSpot::after(*sender);  // the next ones cost more
+void TourMapDialog::pressRefresh() {
+    DeafSpot::underFinger();  // the next ones cost more
     planes()->sendRefreshPointReq();
 }
 

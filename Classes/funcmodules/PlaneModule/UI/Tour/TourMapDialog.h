@@ -49,7 +49,7 @@ private:
     };
     void onPressPoint(int point);
     void pressPoint(engine::Node* sender, unsigned event);
-    void pressRefresh(engine::Node* sender);
+    void pressRefresh();
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Button> btnHelp;
