@@ -50,6 +50,8 @@ bool leaveWindow() {
 bool stopEditing() {
     constexpr int idle[] = {OPERATION_NORMAL, OPERATION_GUILD, OPERATION_DISPLAY_STAND, OPERATION_MALL};
     if (std::ranges::count(idle, operationStatus())) return press({"pressClose"});
+    // In a mall "Cancel" would undo all that he has moved.
+    if (operationStatus() == OPERATION_MALL_MOVE) return press({"pressClose", "pressSave"});
     return press({"pressClose", "pressCancel", "pressBack", "pressBackDisplay", "pressOk"});
 }
 
