@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/SelectCityInfoDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/SelectGenderDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ParameterNumbers.h"
@@ -86,6 +87,7 @@ void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     forgetOwnSnapshot();
     ownProfileChanged();
     MainUIMgr::showNewFace();
+    stage()->UpdateStageItemView();
     if (auto* gender = whileOpen(gender_)) gender->show(false);
 }
 
