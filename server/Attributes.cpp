@@ -11,6 +11,7 @@
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
+#include "server/Wishes.h"
 
 using namespace PelkoProtocol;
 
@@ -90,6 +91,7 @@ void bringPackages(server::Call& call) {
     constexpr int firstPackage = 700000;
     server::Belongings belongings(call);
     uint8_t& level = lastPackage(call.player);
+    if (level < vipLevel(call.player)) server::tellGrantsLeft(call);
     while (level < vipLevel(call.player)) {
         ++level;
         const tagProp_Client package = server::tables().props.GetPropById(firstPackage + level);

@@ -12,6 +12,7 @@
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Warehouse.h"
+#include "server/Wishes.h"
 #include "server/Wishes.records.h"
 
 using namespace PelkoProtocol;
@@ -254,3 +255,9 @@ const Answer answers[] = {{WISH_FETCH, fetch},   {WISH_FETCH_FRIENDS, fetchFrien
                           {WISH_FETCH_LOG, log}, {WISH_ACHIEVE_COUNT, countGifts}};
 
 }  // namespace server::wishes
+
+void server::tellGrantsLeft(Call& call) {
+    Wish_Response notice{.bCommand = WISH_LEAST_COUNT};
+    notice.stResponseParam.stLeastWishCount_Response.iLeastWishCount = wishes::grantsLeft(call);
+    call.tell(notice);
+}
