@@ -66,6 +66,13 @@ int GuildData::getTitleIndexByUID(uint64_t uid) const {
     return figure ? figure->titleIndex : -1;
 }
 
+void GuildData::setTitles(MemberSpan members) {
+    for (const GuildMemberDetailInfo& member : members) {
+        const auto figure = std::ranges::find(present_, member.ullMemberUid, &GuildOnlineMemberData::uid);
+        if (figure != present_.end()) figure->titleIndex = member.bTitleIndex;
+    }
+}
+
 // --- All members.
 
 void GuildData::setMyMemberList(MemberSpan members, MemberSpan visitors) {

@@ -90,6 +90,7 @@ public:
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const;
     int getTitleIndexByUID(uint64_t uid) const;  // -1 if he isn't there
+    void setTitles(MemberSpan members);
     // What pairs of them were playing when the player came in.
     const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
 

@@ -161,6 +161,10 @@ void membersCame(const GuildCS_Response& answer) {
     const GuildData::MemberSpan visitors(list.astVisitInfoList, list.bVisitCount);
     if (list.ullGuildUid == guildData()->myGuildId()) guildData()->setMyMemberList(members, visitors);
     guildData()->setCurrentGuildMemberList(members, visitors);
+    if (list.ullGuildUid == guildData()->shownGuildId()) {
+        guildData()->setTitles(members);
+        guildScene()->updatePeopleTitle();
+    }
     guilds()->showMembersAnew();
     guilds()->showGuildsAnew();
     guilds()->membersKnown();
@@ -200,10 +204,12 @@ void ranked(const GuildCS_Response& answer) {
     guilds()->showRankAnew(type);
 }
 
-// Members have got other rights, which changes their list and the HUD's buttons.
+// Members have got other rights, which changes their list, their titles and the HUD's buttons.
 void rightsChanged() {
     guilds()->showMembersAnew();
     if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
+    const Asked::Quietly quietly;
+    guilds()->SendGetMemberGuildListCSReq(guildData()->myGuildId());
 }
 
 void titlesChanged() {
