@@ -108,6 +108,7 @@ namespace {
 
 void founded(const GuildCS_Response& answer) {
     guildData()->SetMyGuildDetailInfo(answer.stResponse.stCreateGuildCSRsp.stGuildDetailInfo);
+    guildData()->ClearSearchGuildList();
     guilds()->closeCreateDialog();
     guilds()->showGuildsAnew();
 }
@@ -121,6 +122,7 @@ void guildCame(const GuildDetailInfo& guild) {
 }
 
 void changed(const GuildCS_Response& answer) {
+    guildData()->ClearSearchGuildList();
     guilds()->closeEditDialog();
     guildCame(answer.stResponse.stModifyGuildCSRsp.stGuildDetailInfo);
 }
@@ -134,6 +136,7 @@ void leftForGood(int text) {
     const uint64_t id = guildData()->myGuildId();
     const std::string name = guildData()->GetMyGuildDetailInfo().stGuildInfo.szGuildName;
     guilds()->forgetMyGuild();
+    guildData()->ClearSearchGuildList();
     MessageBoxMgr::GetInstance()->TellInAnyScene(gameText(text, {name}), {});
     guilds()->SendLeaveGuildCSReq(id, true);
 }
