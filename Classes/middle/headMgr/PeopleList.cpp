@@ -14,6 +14,11 @@ void PeopleList::refresh(int rowsBefore) {
     askForUnknown();
 }
 
+void PeopleList::returnTo(float scrolledBy) {
+    ListLayer::returnTo(scrolledBy);
+    if (scrolledBy > 0) askForUnknown();  // it has asked for those at the beginning
+}
+
 void PeopleList::onEnter() {
     ListLayer::onEnter();
     EventDispacher::getInstance()->addEvent(this, &PeopleList::fillKnown, "hasfetchsnapinfo");

@@ -9,6 +9,7 @@ class PeopleList : public ListLayer {
 public:
     void reload() override;
     void refresh(int rowsBefore = 0) override;
+    void returnTo(float scrolledBy);
 
     void onEnter() override;
     void onExit() override;
