@@ -240,6 +240,23 @@ TEST_F(Trade, BuysFromAFriend) {
     EXPECT_FALSE(engine::findSelector("pressItem"));
 }
 
+// At midnight the friend may offer other goods, while the player is asked whether he wants to buy.
+TEST_F(Trade, SellsWhatWasShown) {
+    for (const bool isStillThere : {false, true}) {
+        visit(stallWith(9, {offer(flour, 2, 20), offer(corn, 3, 30)}));
+        tapText("x3");
+        pressAndWait("pressBuy");
+        trade->onFriendStall(stallWith(9, {offer(isStillThere ? corn : bread, 3, 30)}));
+        pressAndWait("pressOk");
+        const Exchange_Request wish = asked();
+        EXPECT_EQ(wish.bCommand, isStillThere ? STALL_BUY : 0);
+        EXPECT_EQ(wish.stRequestParam.stBuy.wSlotIndex, 0);
+        EXPECT_EQ(engine::findSelector("pressBuy") != nullptr, isStillThere);
+        if (!isStillThere) pressAndWait("pressClose");
+    }
+    answer(response(STALL_BUY));
+}
+
 // Closing the warehouse also ends a sale at the stall. After that a tap on goods sells them to the shop again.
 TEST_F(Trade, IsGivenUpWithTheWarehouse) {
     openOwn(stallWith(5, {}));

@@ -104,6 +104,12 @@ void TradeMgr::onExchangeBuy(uint16_t position) {
     tell(bought);
 }
 
+void TradeMgr::onFriendStall(const Stall& stall) {
+    data_.setFriendTradeData(stall);
+    if (auto* friendDialog = whileOpen(friendDialog_)) friendDialog->updateDialog();
+    if (auto* buyDialog = whileOpen(buyDialog_)) buyDialog->closeIfGone();
+}
+
 void TradeMgr::onExpandStall(int slots) {
     data_.updateSlotNum(slots);
     refreshOwn();

@@ -43,6 +43,7 @@ public:
     void onOffShelf(uint16_t position);
     void onExchangeBuy(uint16_t position);
     void onExpandStall(int slots);
+    void onFriendStall(const PelkoProtocol::Stall& stall);  // other goods while the player is there
 
     // --- Windows.
     void SetTocuhEnable(bool enable);  // of the player's own stall's list

@@ -35,7 +35,17 @@ void TradeBuyDialog::_beforeShow() {
     ownNumber->setText(std::to_string(storage()->getMetarialNumByID(entry_.iID)));
 }
 
+int TradeBuyDialog::positionNow() const {
+    return TradeData::placeOf(trade()->getTradeData()->getFriendTradeData(), entry_, position_);
+}
+
+void TradeBuyDialog::closeIfGone() {
+    if (positionNow() == TradeData::nowhere) show(false);
+}
+
 void TradeBuyDialog::pressBuy() {
     constexpr int question = 41;
-    askThen(gameText(question), [position = position_] { trade()->RequestExchangeBuy(position); });
+    askThen(gameText(question), [this] {
+        if (isShowing()) trade()->RequestExchangeBuy(positionNow());
+    });
 }

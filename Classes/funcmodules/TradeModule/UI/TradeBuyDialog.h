@@ -14,12 +14,14 @@ public:
     DialogType GetDialogType() override { return DialogType::TradeBuyDialog; }
 
     void showDialog(const PelkoProtocol::StallSlot& entry, int position);
+    void closeIfGone();  // the friend offers other goods now
 
 protected:
     void _beforeShow() override;
 
 private:
     void pressBuy();
+    int positionNow() const;
 
     engine::Weak<engine::Label> name, tfExplain, hasNumber, singlePrice, totalPrice, ownNumber;
     engine::Weak<engine::ColourLayer> productHolder;
