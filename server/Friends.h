@@ -15,7 +15,9 @@ const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // n
 bool isFriend(Call& call, const Person& person);  // a friend on the platform, or followed by the player
 int friendCount(Call& call);
 int friendsMade(Call& call);  // of these, who were strangers once
-std::vector<const Person*> friendsOf(Call& call);
+// Nobody can block his friends on the platform.
+bool isBlocked(Call& call, const Person& person);
+std::vector<const Person*> friendsOf(Call& call);  // without those whom he has blocked
 // The same, in the order in which they come by themselves. Before long it begins with another one.
 std::vector<const Person*> friendsInTurn(Call& call);
 enum class GuestPlace { lot, apron, berth };

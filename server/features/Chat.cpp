@@ -168,7 +168,8 @@ WorldLine nextLine(Call& call) {
         const size_t line = state.dwLines++ % (2 * all.size());
         const auto& [name, lines] = all[line % all.size()];
         const Person& speaker = *std::ranges::find(server::people(), std::string_view(name), &Person::name);
-        if (speaker.tie == Tie::stranger || server::isFriend(call, speaker))
+        const bool isKnown = speaker.tie == Tie::stranger || server::isFriend(call, speaker);
+        if (isKnown && !server::isBlocked(call, speaker))
             return {&speaker, lines[(2 * dayOf(call) + line / all.size()) % std::size(lines)]};
     }
 }

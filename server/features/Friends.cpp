@@ -293,6 +293,12 @@ bool server::isFriend(Call& call, const Person& person) {
     return person.tie == Tie::platformFriend || friendshipWith(call, person.uid);
 }
 
+bool server::isBlocked(Call& call, const Person& person) {
+    const Friendships& all = friendships(call);
+    return person.tie != Tie::platformFriend &&
+           std::ranges::count(std::span(all.aullBlocked, all.bBlocked), person.uid);
+}
+
 int server::friendCount(Call& call) {
     return static_cast<int>(
         std::ranges::count_if(people(), [&call](const Person& person) { return isFriend(call, person); }));
@@ -307,7 +313,7 @@ int server::friendsMade(Call& call) {
 std::vector<const Person*> server::friendsOf(Call& call) {
     std::vector<const Person*> friends;
     for (const Person& person : people()) {
-        if (isFriend(call, person)) friends.push_back(&person);
+        if (isFriend(call, person) && !isBlocked(call, person)) friends.push_back(&person);
     }
     return friends;
 }

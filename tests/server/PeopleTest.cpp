@@ -14,6 +14,7 @@
 #include "data/tables/Shop.records.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Image.h"
+#include "server/Friends.h"
 #include "server/Partner.h"
 #include "server/Profile.h"
 #include "server/Tables.h"
@@ -137,12 +138,16 @@ TEST_F(ServerPeople, FollowWhoFollowsThem) {
     EXPECT_FALSE(newestFriend().bState & mutual);
     now += 20;
     EXPECT_TRUE(newestFriend().bState & mutual);
-    EXPECT_EQ(tie(GAME_FRIEND_DELETE, stranger), 0);
-    EXPECT_NE(newestFriend().ullUid, stranger);
 
+    server::Call asking = call();
+    const size_t friends = server::friendsOf(asking).size();
     EXPECT_EQ(tie(GAME_FRIEND_BLACK_ADD, stranger), 0);
     tie(GAME_FRIEND_BLACK_LIST, 0);
     EXPECT_EQ(answer->body<GameFriend_Response>().stResponseParam.stListBlackListRsp.iNumber, 1);
+    EXPECT_EQ(server::friendsOf(asking).size(), friends - 1) << "he would go on coming and writing";
+
+    EXPECT_EQ(tie(GAME_FRIEND_DELETE, stranger), 0);
+    EXPECT_NE(newestFriend().ullUid, stranger);
 }
 
 TEST_F(ServerPeople, SeeThePlayerAsHeIs) {
