@@ -8,12 +8,13 @@
 
 namespace server {
 
-// What letters are about, as their table numbers them. The game lists what the kinds 9, 12, 282, 283 and 285 to
-// 294 have brought today. Players may still have older letters, whose kinds were 1, 3, 4, 21, 22 and 23.
+// What letters are about, as their table numbers them. The game lists what the kinds 9, 12, 278, 282, 283 and
+// 285 to 294 have brought today. Players may still have older letters, whose kinds were 1, 3, 4, 21, 22 and 23.
 enum class MailKind : uint16_t {
     townHall = 9,
     present = 12,
     danceInvitation = 20,
+    guildLevel = 278,
     earnedAway = 282,
     newLevel = 283,  // brings a car, ship or plane
     thanksForHelp = 285,

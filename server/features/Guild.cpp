@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "server/Attributes.h"
+#include "server/Mail.h"
 #include "server/Profile.h"
 #include "server/Promises.h"
 #include "server/Tables.h"
@@ -658,6 +659,8 @@ void server::guildGains(Call& call, int activity, int experience) {
         tables().guilds.getGuildLevelCfgByID(level->dwLevel + 1)) {
         detail.iGuildLevelExp -= level->dwNeedExp;
         detail.stGuildInfo.bGuildLevel++;
+        constexpr int harvestBox = 260002;
+        sendMail(call, MailKind::guildLevel, 0, {{harvestBox, 1}});
     }
     tellGuild(call, GUILD_NOTIFY_BASE_INFO, [&](auto& notice) {
         notice.stNotifyBaseInfoGuildCSRsp = {.iWeekActivity = detail.stGuildInfo.iWeekActivity,

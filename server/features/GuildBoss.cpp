@@ -147,5 +147,6 @@ void server::guildGuestBought(Call& call, int mallId, int number) {
     if (guest && number > 0) {
         guest->bIsServed = 1;
         guest->iSold = number;
+        guildGains(call, number, 0);
     }
 }

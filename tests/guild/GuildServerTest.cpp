@@ -7,6 +7,7 @@
 #include "server/Dock.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
+#include "server/Mail.records.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Warehouse.h"
@@ -191,6 +192,18 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
 }
 
+TEST_F(GuildServer, ANewLevelBringsABox) {
+    found("Sunhill");
+    gold() = 500;
+    enter(ownId());
+    server::Call call = calling();
+    GuildDetailInfo& guild = server::ownGuild(call)->stGuild;
+    guild.iGuildLevelExp = 195;
+    EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
+    EXPECT_EQ(guild.stGuildInfo.bGuildLevel, 2);
+    EXPECT_EQ(player.state<Mailbox>().astMail[0].wType, static_cast<int>(server::MailKind::guildLevel));
+}
+
 TEST_F(GuildServer, AFullGrownTreeStopsGrowing) {
     constexpr int most = 2000;
     found("Sunhill");
@@ -353,7 +366,7 @@ TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     const auto& level = server::ownGuild(own)->stGuild.stGuildInfo.bGuildLevel;
     EXPECT_LE(experience, server::tables().guilds.getGuildLevelCfgByID(level)->dwDailyExp)
         << "the guild's page says that a day brings no more";
-    EXPECT_EQ(letters().wTotalNumber, before + 3);
+    EXPECT_EQ(letters().wTotalNumber, before + 4) << "for three stages and a new level";
     EXPECT_EQ(letters().stMailList.astMail[0].astItem[0].iItemID, lastBox);
     EXPECT_EQ(experience, 350);
 }

@@ -468,6 +468,7 @@ TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
     const ServiceMallRsp visit = serve(true).stParam.stService;
     EXPECT_EQ(visit.bIsBossChallenge, MALL_SERVICE_GUILD_BOSS);
     EXPECT_EQ(visit.iGuildBossNumber, 20);
+    EXPECT_EQ(server::memberOf(*server::ownGuild(call), player.uid())->iWeekActivity, 20);
     EXPECT_EQ(serve(true).iResult, 13805);
     GuildBoss served = guest(12).astGuildBoss[0];
     EXPECT_TRUE(served.bChallenged);

@@ -12,7 +12,7 @@ struct PlayedMails : ServedGame {
         enterTown();
         until([] { return mails()->GetMailNum() == 7; });
         get({MailKind::thanksForHelp, MailKind::thanksForCar, MailKind::welcome, MailKind::guildTask,
-             MailKind::contestPrize, MailKind::leftBehind, MailKind::earnedAway});
+             MailKind::contestPrize, MailKind::leftBehind, MailKind::earnedAway, MailKind::guildLevel});
     }
     void get(std::initializer_list<MailKind> kinds) {
         const int before = mails()->GetMailNum();
@@ -38,7 +38,7 @@ TEST_F(PlayedMails, AreListedWhenTheyAreOpenedOneByOne) {
         --left;
         until([left] { return mails()->GetMailNum() == left; });
     }
-    EXPECT_EQ(IncomeMgr::GetInstance()->getData().size(), 13u);
+    EXPECT_EQ(IncomeMgr::GetInstance()->getData().size(), 14u);
 }
 
 TEST_F(PlayedMails, AreClearedTogetherUnlessTheyBringNothing) {
