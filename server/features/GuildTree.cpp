@@ -62,14 +62,19 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     server::guildGains(call, activity ? activity->dwValue : 0, way->dwTreeExp);
 }
 
-// Gives the player the gold that falls in one minute, when the game asks for it. In all its minutes together the
-// tree gives what it shows.
+int secondsOfGold() {
+    return 60 * std::max(server::tables().parameters.getParaConfigByID(parameters::moneyTreeMinutes), 1);
+}
+
+// Gives the player the gold that has fallen since the last time. The game asks each minute; in all of them
+// together the tree gives what it shows.
 void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    constexpr int minutes = 10, least = 5;
-    const GuildTreeState& tree = treeOf(call);
+    GuildTreeState& tree = treeOf(call);
     const int left = secondsUntil(tree.dwGoldUntil, call.now);
     if (!server::ownGuild(call) || !tree.bIsRipe || !left) return;
-    const int gold = std::max(least, tree.stDetail.iTreeAwardGold / minutes);
+    const uint32_t taken = std::exchange(tree.dwGoldTaken, call.now);
+    const int seconds = std::min(secondsUntil(call.now, taken), secondsOfGold());
+    const int gold = tree.stDetail.iTreeAwardGold * seconds / secondsOfGold();
     give(call, server::gold, gold);
     response.stResponse.stTreeRecvExpGuildCSRsp = {.iRecvGold = gold, .iLeastTime = left};
 }
@@ -159,12 +164,11 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
         tree.stDetail.iTreeAwardGold = 0;
         tree.dwPhaseEnd = call.now + guildTree::growing;
     } else if (!tree.bIsRipe && tree.bIsWatered) {
-        constexpr uint32_t toAsk = 30;  // for the last minute's gold, after its end
+        constexpr int toAsk = 30;  // for the last minute's gold, after its end
         tree.bIsRipe = 1;
         tree.dwPhaseEnd = call.now + guildTree::ripe;
-        tree.dwGoldUntil =
-            call.now + toAsk +
-            60 * static_cast<uint32_t>(tables().parameters.getParaConfigByID(parameters::moneyTreeMinutes));
+        tree.dwGoldTaken = call.now;
+        tree.dwGoldUntil = call.now + static_cast<uint32_t>(guildTree::secondsOfGold() + toAsk);
     } else if (!tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
         tree.dwPhaseEnd = call.now + guildTree::growing;
     }

@@ -307,5 +307,5 @@ TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {
     EXPECT_TRUE(engine::findText("250/499"));
     guilds->ShowGuildNotesDialog(true);
     run(0.3f);
-    EXPECT_TRUE(engine::findText("[Mila] watered it with the spring water: growth +25, gold +50"));
+    EXPECT_TRUE(engine::findText("[Mila] watered it with the spring water: growth +25, gold +200"));
 }

@@ -187,8 +187,8 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
     EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), 0);
     const RecvHongbaoGuildCSRsp packet = ask(GUILD_TREE_TAKE_PACKET).stResponse.stRecvHongbaoGuildCSRsp;
-    EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 88 : 2);
-    EXPECT_EQ(gold(), packet.iHongbaoType == server::gold ? 488 : 400);
+    EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 288 : 2);
+    EXPECT_EQ(gold(), packet.iHongbaoType == server::gold ? 688 : 400);
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
 }
 
@@ -202,6 +202,21 @@ TEST_F(GuildServer, ANewLevelBringsABox) {
     EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
     EXPECT_EQ(guild.stGuildInfo.bGuildLevel, 2);
     EXPECT_EQ(player.state<Mailbox>().astMail[0].wType, static_cast<int>(server::MailKind::guildLevel));
+}
+
+// Whoever asks more often gets no more.
+TEST_F(GuildServer, TheTreesGoldFallsByTheClock) {
+    found("Sunhill");
+    gold() = 500;
+    enter(ownId());
+    EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
+    const int shown = enter(ownId()).stGuildTreeInfo.iAwardGold, before = gold();
+    EXPECT_GT(shown, 0);
+    for (int minute = 1; minute <= 10; ++minute) {
+        now += 60;
+        for (int times = 0; times < 5; ++times) ask(GUILD_TREE_TAKE_GOLD);
+    }
+    EXPECT_EQ(gold(), before + shown);
 }
 
 TEST_F(GuildServer, AFullGrownTreeStopsGrowing) {
