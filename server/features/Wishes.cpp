@@ -202,6 +202,18 @@ void collect(Call& call, const Wish_Request& request, Wish_Response& response) {
     response.iResult = wish && wish->ullSendUid ? takeGift(call, *wish) : refused;
 }
 
+// Whoever grants a wish is thanked, and becomes more charming.
+void thank(Call& call, const Person& person, uint8_t index) {
+    constexpr int charm = 3;
+    constexpr const char* thanks[] = {"You have granted my wish! How charming of you.{1}",
+                                      "A parcel from you! I have been wishing for that all week.",
+                                      "Everybody here says how charming you are. I say it loudest!",
+                                      "It came true! And I had told only you and my cat.",
+                                      "Thank you! Now I need something new to wish for.{1}"};
+    give(call, server::charm, charm);
+    server::writeToPlayer(call, person, thanks[(person.uid + index + dayOf(call)) % std::size(thanks)]);
+}
+
 void grant(Call& call, const Wish_Request& request, Wish_Response& response) {
     const CSWishInfo& asked = request.stRequestParam.stAchieveWish_Request.stWishInfo;
     const Person* const person = server::personWithUid(asked.ullUid);
@@ -225,6 +237,7 @@ void grant(Call& call, const Wish_Request& request, Wish_Response& response) {
     state.astGranted[state.bGranted++] = asked;
     Today(call).count(Daily::grantedWishes);
     response.stResponseParam.stAchieveWish_Response.iLeastWishCount = grantsLeft(call);
+    thank(call, *person, asked.bIndex);
 }
 
 void log(Call& call, const Wish_Request& request, Wish_Response& response) {

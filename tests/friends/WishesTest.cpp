@@ -15,7 +15,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int rope = 211005, honey = 211008, bread = 212001;
+constexpr int rope = 213010, honey = 211008, bread = 212004;
 
 Wish_Response about(WISH_CMD command) {
     Wish_Response response;
@@ -156,13 +156,13 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
     pool->UpdateLeastWishCount(1);
     pool->ShowGiftWishBox({.ullUid = ana, .iCommodityID = 5});
     EXPECT_TRUE(tells("This wish can't be granted."));
-    user->updateOneAttr(BASEINFO_TYPE_GOLD, 59);
+    user->updateOneAttr(BASEINFO_TYPE_GOLD, 329);
     pool->ShowGiftWishBox(wish);
     EXPECT_TRUE(tells("You don't have enough gold for that."));
     EXPECT_TRUE(allSent<Wish_Request>().empty());
-    user->updateOneAttr(BASEINFO_TYPE_GOLD, 60);
+    user->updateOneAttr(BASEINFO_TYPE_GOLD, 330);
     pool->ShowGiftWishBox(wish);
-    EXPECT_TRUE(tells("Grant this wish for 60 gold?"));
+    EXPECT_TRUE(tells("Grant this wish for 330 gold?"));
     const auto& request = sent<Wish_Request>();
     EXPECT_EQ(request.bCommand, WISH_ACHIEVE);
     EXPECT_EQ(request.stRequestParam.stAchieveWish_Request.stWishInfo.ullSendUid, ownUid);

@@ -345,6 +345,7 @@ struct Visitor : AskingPlayer {
     }
 
     void grantWishes() {
+        lines.clear();
         const WishInfo_Response pool = ask<Wish_Request, Wish_Response>(WISH_FETCH, [this](auto& body) {
                                            body.stRequestParam.stWishInfo_Request.ullUid = host.uid;
                                        }).stResponseParam.stWishInfo_Response;
@@ -354,6 +355,7 @@ struct Visitor : AskingPlayer {
                     body.stRequestParam.stAchieveWish_Request.stWishInfo = wish;
                 }));
         }
+        EXPECT_TRUE(lines.contains(host.uid)) << host.name << " says no thanks for a wish";
     }
 
     // Somebody wears the same clothes: the game shows a heart over women for men, and over men for women.
