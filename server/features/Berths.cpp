@@ -54,6 +54,12 @@ void bringHome(Ship& ship) {
 
 // --- What a ship gathers, and how much of it fits.
 
+int capacityOf(const MoorPos& berth) {
+    const auto* row = server::tables().sailing.getSailMoorConfigInfo({berth.dwShipID, berth.wShipLevel});
+    const float more = static_cast<float>(berth.wNumber) / 10 + 1;
+    return row ? static_cast<int>(static_cast<float>(row->iLoad) * more) : 0;
+}
+
 // How many bottles, watches, goblets and paintings. The last two weigh twice as much.
 using Finds = std::array<int, 4>;
 
@@ -64,21 +70,16 @@ void put(MoorPos& berth, const Finds& finds) {
     for (size_t i = 0; i < std::size(ids); ++i) reward.astItem[i] = {.iItemID = ids[i], .iItemNumber = finds[i]};
 }
 
-// The player's own ship finds more than a small one can carry.
+// A small ship of the player's finds more than it can carry. The more a large one can carry, the more it finds.
 void load(MoorPos& berth) {
-    const int more = std::min<int>(berth.wShipLevel / 3, 2);
+    constexpr int loadForOneMore = 20;
+    const int more = std::max(std::min<int>(berth.wShipLevel / 3, 2), capacityOf(berth) / loadForOneMore - 1);
     put(berth, {9 + more, 6 + more, 4 + more, 2 + more});
 }
 
 // A guest's ship can carry all that it has found, or a little less: then the player has to choose.
 void load(MoorPos& guest, bool fits) {
     put(guest, fits ? Finds{5, 3, 2, 1} : Finds{2, 2, 5, 3});
-}
-
-int capacityOf(const MoorPos& berth) {
-    const auto* row = server::tables().sailing.getSailMoorConfigInfo({berth.dwShipID, berth.wShipLevel});
-    const float more = static_cast<float>(berth.wNumber) / 10 + 1;
-    return row ? static_cast<int>(static_cast<float>(row->iLoad) * more) : 0;
 }
 
 int mooringTime(const MoorPos& berth) {

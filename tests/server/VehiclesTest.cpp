@@ -151,6 +151,31 @@ TEST_F(ServerVehicles, ThankForWhatFits) {
     EXPECT_EQ(heartsFor(10 * room), heartsFor(room));
 }
 
+// What a ship can carry is worth its price up to the last level.
+TEST_F(ServerVehicles, FindMoreOnceTheyCanCarryMore) {
+    int before = 0;
+    for (const uint16_t level : {1, 10, 20}) {
+        AskingPlayer captain;
+        server::Call call = captain.calling();
+        Ship& ship = *server::Dock(call).find(server::Dock(call).ships().astShip[0].dwShipIdx);
+        ship.dwShipID = 110009;
+        ship.wShipLevel = level;
+        const auto& moored =
+            captain
+                .ask<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR,
+                                                  [&](auto& body) {
+                                                      body.stRequestParam.stShipMoorReq = {
+                                                          .dwShipIdx = ship.dwShipIdx,
+                                                          .ullPosUid = server::personWithOpenId("ben")->uid,
+                                                          .wPosID = 1};
+                                                  })
+                .stResponseParam.stShipMoorRsp;
+        const int found = moored.stPosInfo.stShipMoorReward.astItem[0].iItemNumber;
+        EXPECT_GT(found, before) << "at level " << level;
+        before = found;
+    }
+}
+
 // Whoever calls his ship home early, or sends a friend's away, gets what it has found by then.
 TEST_F(ServerVehicles, FindForAsLongAsTheyMoor) {
     constexpr int shell = 112003;
