@@ -13,9 +13,9 @@ namespace server {
 
 constexpr int noWay = 13802;  // a refusal: nobody gets from the entrance to the till
 
-int mallsOf(const Person& person);  // how many somebody else has
-int mallLevelOf(const Person& person);
-PelkoProtocol::Mall mallOf(const Person& person, int mallId);
+int mallsOf(Call& call, const Person& person);  // how many somebody else has
+int mallLevelOf(Call& call, const Person& person);
+PelkoProtocol::Mall mallOf(Call& call, const Person& person, int mallId);
 
 // What the guild's guest in this mall would buy from the player now.
 struct GuildGuestWish {

@@ -16,6 +16,6 @@ void countForMedals(Call& call, std::string_view deed);
 // He has bought so many of a building. Medals count the houses among them, and no others.
 void countHousesForMedals(Call& call, int buildingId, int count = 1);
 bool medalRewardWaits(Call& call);  // a medal is complete, and he hasn't taken what it brings
-int medalPointsOf(const Person& person);
+int medalPointsOf(Call& call, const Person& person);
 
 }  // namespace server

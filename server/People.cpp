@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
 #include "server/Contest.h"
+#include "server/Days.h"
 #include "server/Friends.h"
 #include "server/Profile.h"
 #include "server/Tables.h"
@@ -19,6 +20,7 @@ namespace {
 
 constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
 constexpr const char *newMansFace = "man.png", *newWomansFace = "woman.png";
+constexpr int prosperityOfALevel = 400;
 
 // All cities that a player can choose.
 std::vector<int> cities() {
@@ -79,10 +81,10 @@ std::vector<Person> everybody() {
                           .openId = "stranger" + std::to_string(i + 1),
                           .name = strangers[i].name,
                           .gender = i % 2 ? male : female,
-                          .level = level,
+                          .firstLevel = level,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
-                          .prosperity = 2400 + level * (60 + level * 20) + i * 37 % 400,
+                          .firstProsperity = 300 + level * prosperityOfALevel + i * 37 % 400,
                           .outfit = strangers[i].outfit,
                           .isOnline = i % 7 != 6,  // all who stand in the guilds' parks are
                           .tie = Tie::stranger,
@@ -111,6 +113,15 @@ const Person alder{alderUid,
                    Tie::platformFriend,
                    102,
                    "Welcome! Look around, and take some hearts home."};
+
+// What somebody's town has gained since the player's first day. Each day adds a little, and less as time goes by.
+// It follows from the day alone: nothing is kept, and nobody ever falls back.
+int gainOf(Call& call, const Person& person) {
+    constexpr int highestLevel = 70;
+    const auto diligence = static_cast<int>(person.uid % 4);
+    const int days = daysHere(call) - 1, halfway = 210 - diligence * 40;
+    return (highestLevel - person.firstLevel) * prosperityOfALevel * days / (days + halfway);
+}
 
 }  // namespace
 
@@ -147,6 +158,19 @@ const Person* personWithOpenId(std::string_view openId) {
     return find([openId](const Person& person) { return person.openId == openId; });
 }
 
+int levelOf(Call& call, const Person& person) {
+    return person.firstLevel + gainOf(call, person) / prosperityOfALevel;
+}
+
+int prosperityOf(Call& call, const Person& person) {
+    return person.firstProsperity + gainOf(call, person);
+}
+
+int vehicleLevelOf(Call& call, const Person& person) {
+    constexpr int highest = 9;  // each model has that level
+    return std::min(1 + levelOf(call, person) / 4, highest);
+}
+
 // Only people who are online have codes, since the player has to ask them for these in the chat.
 Codes codesOf(const Person& person) {
     if (person.openId == "tom") return {.stage = 12};
@@ -169,14 +193,14 @@ std::vector<Face> faces() {
     return all;
 }
 
-PlayerSnapInfo snapshotOf(const Person& person) {
+PlayerSnapInfo snapshotOf(Call& call, const Person& person) {
     PlayerSnapInfo snapshot;
     snapshot.ullUid = person.uid;
     put(snapshot.szOpenID, person.openId);
     put(snapshot.szRoleName, person.name);
     put(snapshot.szHeadURL, faceOf(person));
     snapshot.bIconIndex = 1;
-    snapshot.wLevel = static_cast<uint16_t>(person.level);
+    snapshot.wLevel = static_cast<uint16_t>(levelOf(call, person));
     snapshot.bGender = static_cast<uint8_t>(person.gender);
     snapshot.bVIPLevel = static_cast<uint8_t>(person.vip);
     snapshot.iAvartarID = person.outfit;

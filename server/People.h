@@ -18,7 +18,8 @@ struct Person {
     uint64_t uid;
     std::string openId, name;
     int gender;  // PERSON_GENDER
-    int level, vip, charmLevel, prosperity;
+    // The level and the prosperity are those of the player's first day: `levelOf` and `prosperityOf` tell today's.
+    int firstLevel, vip, charmLevel, firstProsperity;
     int outfit;
     bool isOnline;
     Tie tie;
@@ -33,6 +34,10 @@ int distanceTo(const Person& stranger);  // kilometres from the player's home
 bool isWithin(int city, int area);
 const Person* personWithUid(uint64_t uid);  // null for nobody
 const Person* personWithOpenId(std::string_view openId);
+// What somebody has reached by now: he goes on building while the player does.
+int levelOf(Call& call, const Person& person);
+int prosperityOf(Call& call, const Person& person);
+int vehicleLevelOf(Call& call, const Person& person);  // of his ships, planes and cars
 
 // What opens a person's stage, his ships and planes, and his showroom; 0 for no code. Friends hear them in the
 // chat.
@@ -47,7 +52,7 @@ std::string platformNameOf(const Player& player);
 inline std::string platformPictures;  // the address of these pictures, up to the file's name
 
 // What others see of a person, or of the player himself.
-PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
+PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call, const Person& person);
 PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call);
 // The file with a person's face, below the pictures' folder Npc/players, and all that are there.
 std::string faceOf(const Person& person);

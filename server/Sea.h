@@ -20,6 +20,8 @@ bool hasSailed(Call& call);  // whether he has ever sent a ship out
 
 // For the town's data: how often the player may still sail with friends today.
 void tellSailing(Call& call, PelkoProtocol::LoveAndBuildingAllInfo& town);
+// One of another person's ships, numbered from 1.
+PelkoProtocol::Ship shipOf(Call& call, const Person& owner, uint32_t number);
 // The ports of another person's town. They tell whether a ship has a code, but not which.
 PelkoProtocol::PortList portsOf(Call& call, const Person& owner);
 

@@ -260,9 +260,9 @@ bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
     const bool isTaken = std::ranges::any_of(away(state), [&](const MooredAway& one) {
         return one.ullTown == wish.ullPosUid && one.stPos.wPosID == wish.wPosID;
     });
-    return owner && isFriend(call, *owner) && row && row->wNeedLevel <= owner->level && !isTaken && level &&
-           ship->bShipState == inDock && !ship->bGuildEnroll && wish.iNumber <= level->bCrew &&
-           state.bAwayNumber < std::size(state.astAway);
+    return owner && isFriend(call, *owner) && row && row->wNeedLevel <= server::levelOf(call, *owner) &&
+           !isTaken && level && ship->bShipState == inDock && !ship->bGuildEnroll &&
+           wish.iNumber <= level->bCrew && state.bAwayNumber < std::size(state.astAway);
 }
 
 void moor(Call& call, const Sail_Request& request, Sail_Response& response) {

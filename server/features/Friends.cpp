@@ -49,13 +49,13 @@ AppFriendGameInfo rowOf(const Person& person, Call& call) {
     if (visit && visit->iSailed) state |= bit(FRIENDSTATE_SAILED);
     if (server::hasBoarded(call, person.uid)) state |= bit(FRIENDSTATE_PLANE_TAKEN);
     return {.ullUid = person.uid,
-            .wLevel = static_cast<uint16_t>(person.level),
+            .wLevel = static_cast<uint16_t>(server::levelOf(call, person)),
             .bState = static_cast<uint8_t>(state),
             .bVipLeveL = static_cast<uint8_t>(person.vip),
-            .iProsperity = person.prosperity,
+            .iProsperity = server::prosperityOf(call, person),
             .dwLastLoginTs = call.now - (person.isOnline ? 60 : 86400),
-            .bBiggestMallID = static_cast<uint8_t>(server::mallsOf(person)),
-            .bDisplayCapacity = static_cast<uint8_t>(server::standCapacityOf(person))};
+            .bBiggestMallID = static_cast<uint8_t>(server::mallsOf(call, person)),
+            .bDisplayCapacity = static_cast<uint8_t>(server::standCapacityOf(call, person))};
 }
 
 // Adds an entry to a list, if there is room.
@@ -222,7 +222,7 @@ void profiles(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Re
         const Person* person = server::personWithOpenId(openId.szOpenID);
         const bool isHimself = call.player.openId() == openId.szOpenID;
         if (!person && !isHimself) continue;
-        const PlayerSnapInfo snapshot = isHimself ? server::snapshotOf(call) : server::snapshotOf(*person);
+        const PlayerSnapInfo snapshot = isHimself ? server::snapshotOf(call) : server::snapshotOf(call, *person);
         AppFriendPlatformInfo profile;
         put(profile.szOpenID, snapshot.szOpenID);
         put(profile.szNickName, isHimself ? server::platformNameOf(call.player) : snapshot.szRoleName);
@@ -236,7 +236,7 @@ void snapshots(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_R
     auto& list = response.stAppFriendInfoRspParam.stFriendSnapInfoRspParam;
     for (const uint64_t uid : std::span(wanted.uid, wanted.bNumber)) {
         const Person* person = server::personWithUid(uid);
-        if (person) add(list.astPlayerSnapInfo, list.wNumber, server::snapshotOf(*person));
+        if (person) add(list.astPlayerSnapInfo, list.wNumber, server::snapshotOf(call, *person));
         if (uid == call.player.uid()) add(list.astPlayerSnapInfo, list.wNumber, server::snapshotOf(call));
     }
 }
@@ -248,7 +248,7 @@ void openIds(Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response
         const Person* person = server::personWithUid(uid);
         if (!person) continue;
         OpenIDInfo info{.ullUid = uid};
-        std::ranges::copy(server::snapshotOf(*person).szOpenID, info.szOpenID);
+        put(info.szOpenID, person->openId);
         add(list.astOpenIDInfo, list.wNumber, info);
     }
 }

@@ -44,7 +44,7 @@ void tellStars(Call& call, const GuildHome& guild, EnterGuildCSRsp& told) {
     for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
         const Person* const person = server::personWithUid(member.ullMemberUid);
         if (person && !member.bIsOnline) continue;
-        const PlayerSnapInfo one = person ? server::snapshotOf(*person) : server::snapshotOf(call);
+        const PlayerSnapInfo one = person ? server::snapshotOf(call, *person) : server::snapshotOf(call);
         const bool isWoman = one.bGender == PERSON_GENDER_FEMALE;
         uint32_t& most = isWoman ? mostOfWomen : mostOfMen;
         if (one.dwGlamourLevel <= most) continue;

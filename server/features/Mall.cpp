@@ -70,14 +70,15 @@ void begin(MallState& state) {
 
 }  // namespace server::malls
 
-int server::mallLevelOf(const Person& person) {
-    return 1 + person.level / 4;
+int server::mallLevelOf(Call& call, const Person& person) {
+    return 1 + levelOf(call, person) / 4;
 }
 
-int server::mallsOf(const Person& person) {
+int server::mallsOf(Call& call, const Person& person) {
+    const int level = levelOf(call, person);
     int count = 0;
     while (const auto* row = server::tables().malls.GetMallCfgByID(count + 1)) {
-        if (row->bNeedLevel > person.level) break;
+        if (row->bNeedLevel > level) break;
         ++count;
     }
     return count;
@@ -99,12 +100,12 @@ int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
 }
 
 // Puts things into a neighbour's mall that somebody of his level can have bought.
-void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
+void decorate(Mall& mall, uint16_t& lastSeq, int ownersLevel) {
     constexpr int fountain = 642004, sofa = 642002, palm = 642003, firstSkin = 644001, side = 48;
     constexpr std::pair<int, int> things[] = {{fountain, 18}, {sofa, 12}, {palm, 8}, {lamp, 0}, {palm, 15}};
     MallMapData map = server::mallMap(mall);
     for (const auto& [thing, level] : things) {
-        if (person.level < level) continue;
+        if (ownersLevel < level) continue;
         for (int tile = 0; tile < side * side; ++tile) {
             const MallItemPosInfo place = at(tile / side, tile % side);
             if (!server::fitsInMall(map, thing, place)) continue;
@@ -115,7 +116,7 @@ void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
         }
     }
     constexpr int twoSkins = 10, allSkins = 20;
-    const size_t dressed = person.level >= allSkins ? mall.wNumber : person.level >= twoSkins ? 2 : 0;
+    const size_t dressed = ownersLevel >= allSkins ? mall.wNumber : ownersLevel >= twoSkins ? 2 : 0;
     for (MallShelf& shelf : Malls::shelves(mall).first(dressed)) shelf.iSkinID = firstSkin + shelf.iID - fruit;
 }
 
@@ -144,17 +145,18 @@ void value(Mall& mall) {
 
 }  // namespace server::malls
 
-Mall server::mallOf(const Person& person, int mallId) {
+Mall server::mallOf(Call& call, const Person& person, int mallId) {
+    const int level = levelOf(call, person);
     Mall mall;
     mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
-    mall.stMallOneBaseInfo.bPrestigeLevel = static_cast<uint8_t>(1 + person.level / 5);
-    mall.stMallOneBaseInfo.iPrestigeExp = 10 + person.level * 37 % 60;
-    mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + person.level / 6, 5));
+    mall.stMallOneBaseInfo.bPrestigeLevel = static_cast<uint8_t>(std::min(1 + level / 5, 12));
+    mall.stMallOneBaseInfo.iPrestigeExp = 10 + level % 5 * 3;
+    mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + level / 6, 5));
     uint16_t seq = 10;
     malls::furnish(mall, seq, malls::wellPlaced);
-    malls::decorate(mall, seq, person);
+    malls::decorate(mall, seq, level);
     for (MallShelf& shelf : Malls::shelves(mall)) {
-        shelf.iGoodsID = malls::goodsOf(shelf, mallLevelOf(person), person.uid + shelf.wSeq);
+        shelf.iGoodsID = malls::goodsOf(shelf, mallLevelOf(call, person), person.uid + shelf.wSeq);
         shelf.wGoodsNumber = static_cast<uint16_t>(Malls::limits(shelf).capacity);
     }
     malls::value(mall);
@@ -396,19 +398,19 @@ void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.stParam.stMallFetchRsp.stMall = *mall;
 }
 
-void visit(Call&, const Mall_Request& request, Mall_Response& response) {
+void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
     const MallVisitReq& wish = request.stParam.stMallVisitReq;
     const Person* owner = server::personWithUid(wish.ullUid);
-    const int count = owner ? server::mallsOf(*owner) : 0;
+    const int count = owner ? server::mallsOf(call, *owner) : 0;
     if (!wish.bMallID || wish.bMallID > count) {
         response.iResult = refused;
         return;
     }
     MallVisitRsp& told = response.stParam.stMallVisitRsp;
     told.ullUid = wish.ullUid;
-    told.stMallList.bMallLevel = static_cast<uint8_t>(server::mallLevelOf(*owner));
+    told.stMallList.bMallLevel = static_cast<uint8_t>(server::mallLevelOf(call, *owner));
     for (int id = 1; id <= count; ++id) {
-        const Mall mall = server::mallOf(*owner, id);
+        const Mall mall = server::mallOf(call, *owner, id);
         told.stMallList.astSimpleMall[told.stMallList.bNumber++] = {
             .bMallID = static_cast<uint8_t>(id), .iProsperity = mall.stMallOneBaseInfo.iProsperity};
         if (id == wish.bMallID) told.stMall = mall;

@@ -16,8 +16,8 @@ constexpr uint32_t firstMedal = 910001;
 constexpr int pointsOfOne = 10;
 
 // Other people's medals follow from their level: one medal, and one more for each ten levels.
-int numberOf(const Person& person) {
-    return person.level / 10 + 1;
+int numberOf(Call& call, const Person& person) {
+    return server::levelOf(call, person) / 10 + 1;
 }
 
 Medal* find(Medals& medals, uint32_t id) {
@@ -79,7 +79,7 @@ void fetch(Call& call, const Medal_Request& request, Medal_Response& response) {
     } else if (const Person* person = server::personWithUid(told.ullUid)) {
         std::vector<uint32_t> ids;
         server::tables().medals.getAllMedalID(ids);
-        ids.resize(std::min(ids.size(), static_cast<size_t>(numberOf(*person))));
+        ids.resize(std::min(ids.size(), static_cast<size_t>(numberOf(call, *person))));
         for (const uint32_t id : ids) claim(told.stMedals.stCompletedMedals, id);
     } else {
         response.dwResult = refused;
@@ -123,8 +123,8 @@ void server::countHousesForMedals(Call& call, int buildingId, int count) {
     for (int i = 0; buildingId / 100 == houses && i < count; ++i) countForMedals(call, builds);
 }
 
-int server::medalPointsOf(const Person& person) {
-    return medal::numberOf(person) * medal::pointsOfOne;
+int server::medalPointsOf(Call& call, const Person& person) {
+    return medal::numberOf(call, person) * medal::pointsOfOne;
 }
 
 bool server::medalRewardWaits(Call& call) {

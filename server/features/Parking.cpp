@@ -146,7 +146,7 @@ void fillFriends(Call& call, TownLots& town) {
         Parkinglot& lot = town.astLot[i];
         if (lot.ullOwnerID == call.player.uid()) continue;
         put(lot, guest->uid, i + 1, firstCar + static_cast<uint32_t>(turn + i) % kinds,
-            static_cast<uint16_t>(1 + guest->level / 10), call.now - secondsAgo[i]);
+            static_cast<uint16_t>(1 + server::levelOf(call, *guest) / 10), call.now - secondsAgo[i]);
         if (!secondsAgo[i]) {
             lot.dwProtectTime = call.now;
             lot.dwLeftTime = call.now - protection;

@@ -100,17 +100,18 @@ void tell(Call& call, const Person& person, FetchPersonRsp& told) {
     told.bIsUseRoleName = 1;
     tellVisitors(told.stVisitedList, person.uid, person.uid + dayOf(call));
     if (server::todaysVisit(call, person.uid)) told.stVisitedList.visitedUid[0] = call.player.uid();
-    told.dwVisitedTimes = visitsUntil(person.level);
-    told.wFriendNumber = static_cast<uint16_t>(person.level * 2);
-    told.wMutualFriendNumber = static_cast<uint16_t>(person.level);
-    told.dwNewFollowerNumber = static_cast<uint32_t>(person.prosperity / 20);
+    const int level = server::levelOf(call, person), prosperity = server::prosperityOf(call, person);
+    told.dwVisitedTimes = visitsUntil(level);
+    told.wFriendNumber = static_cast<uint16_t>(level * 2);
+    told.wMutualFriendNumber = static_cast<uint16_t>(level);
+    told.dwNewFollowerNumber = static_cast<uint32_t>(prosperity / 20);
     countThePlayer(call, person, told);
-    told.iProsperityHighest = person.prosperity;
+    told.iProsperityHighest = prosperity;
     told.iAvartarID = person.outfit;
     told.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
     const auto* const levelBefore = server::tables().charm.getCharmLevelByLevel(person.charmLevel - 1);
     told.dwGlamour = static_cast<uint32_t>(levelBefore ? levelBefore->iCharmValue : 0) + 5;
-    told.dwMedal = static_cast<uint32_t>(server::medalPointsOf(person));
+    told.dwMedal = static_cast<uint32_t>(server::medalPointsOf(call, person));
     told.dwAreaID = static_cast<uint32_t>(person.area);
 }
 

@@ -127,7 +127,7 @@ std::array<int, 13> sources(Call& call) {
 void shares(Call& call, const Prosperity_Request& request, Prosperity_Response& response) {
     response.ullUid = request.ullUid;
     const Person* const person = server::personWithUid(request.ullUid);
-    const auto own = person ? std::array<int, 13>{person->prosperity} : sources(call);
+    const auto own = person ? std::array<int, 13>{server::prosperityOf(call, *person)} : sources(call);
     response.iNumber = std::ssize(own);
     std::ranges::copy(own, response.prosperity);
 }

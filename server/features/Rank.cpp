@@ -25,8 +25,8 @@ void rank(Call& call, Entry (&entries)[size], uint16_t& number,
         if (!takesPart(person)) continue;
         Entry& entry = all.emplace_back();
         entry.ullUid = person.uid;
-        entry.wLevel = static_cast<uint16_t>(person.level);
-        entry.dwProsperity = static_cast<uint32_t>(person.prosperity);
+        entry.wLevel = static_cast<uint16_t>(server::levelOf(call, person));
+        entry.dwProsperity = static_cast<uint32_t>(server::prosperityOf(call, person));
         if constexpr (requires { entry.wDistance; })
             entry.wDistance = static_cast<uint16_t>(server::distanceTo(person));
     }

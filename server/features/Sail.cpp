@@ -327,19 +327,17 @@ void sayGoodbye(Call& call, const Sail_Request& request, Sail_Response& response
 }
 
 // The ports of a friend's town: one ship lies there, and another comes home every ten minutes.
-PortList friendsPorts(const Person& owner, uint32_t now) {
-    constexpr uint32_t kinds[] = {110001, 110003, 110007}, way = 600;
+PortList friendsPorts(Call& call, const Person& owner) {
+    constexpr uint32_t way = 600;
     PortList ports;
     ports.wNumber = 2;
     for (uint32_t i = 0; i < ports.wNumber; ++i) {
         const bool isAway = i == 1;
         Port& port = ports.astPort[i];
         port.dwPortID = i + 1;
-        port.stShip = {.dwShipIdx = i + 1,
-                       .dwShipID = kinds[(owner.uid + i) % std::size(kinds)],
-                       .wShipLevel = static_cast<uint16_t>(std::min(1 + owner.level / 4, 9)),
-                       .bShipState = isAway ? sailing : inPort};
-        if (isAway) port.dwLeftTime = way - static_cast<uint32_t>(now + owner.uid * 97) % way;
+        port.stShip = server::shipOf(call, owner, i + 1);
+        port.stShip.bShipState = isAway ? sailing : inPort;
+        if (isAway) port.dwLeftTime = way - static_cast<uint32_t>(call.now + owner.uid * 97) % way;
         port.wPassword = server::codesOf(owner).vehicles;
     }
     return ports;
@@ -355,7 +353,7 @@ void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response
         visit && server::isFriend(call, *owner) && !visit->iSailed &&
         attribute(call.player, server::level) >= parameters.getParaConfigByID(parameters::shipLevel) &&
         attribute(call.player, server::charmLevel) >= parameters.getParaConfigByID(parameters::sharedVoyageCharm);
-    const PortList ports = isAllowed ? friendsPorts(*owner, call.now) : PortList{};
+    const PortList ports = isAllowed ? friendsPorts(call, *owner) : PortList{};
     const std::span all(ports.astPort, ports.wNumber);
     const auto port =
         std::ranges::find(all, wish.dwShipIdx, [](const Port& port) { return port.stShip.dwShipIdx; });
@@ -418,8 +416,15 @@ void server::tellSailing(Call& call, LoveAndBuildingAllInfo& town) {
         static_cast<uint16_t>(Today(call).left(Daily::sailing, dailyLimits::voyagesOfFriends));
 }
 
+Ship server::shipOf(Call& call, const Person& owner, uint32_t number) {
+    constexpr uint32_t kinds[] = {110001, 110003, 110007};
+    return {.dwShipIdx = number,
+            .dwShipID = kinds[(owner.uid + number - 1) % std::size(kinds)],
+            .wShipLevel = static_cast<uint16_t>(vehicleLevelOf(call, owner))};
+}
+
 PortList server::portsOf(Call& call, const Person& owner) {
-    PortList ports = sail::friendsPorts(owner, call.now);
+    PortList ports = sail::friendsPorts(call, owner);
     const VisitedTown* visit = todaysVisit(call, owner.uid);
     for (Port& port : std::span(ports.astPort, ports.wNumber)) {
         port.wPassword = port.wPassword != 0;

@@ -375,48 +375,47 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
 // --- Other people's stands.
 
 // What a neighbour shows: always the same vehicles, and more of them the higher his level is.
-FirendDisplayLibrary standOf(const Person& owner) {
+FirendDisplayLibrary standOf(Call& call, const Person& owner) {
     constexpr uint32_t cars = 100001, ships = 110001, planes = 120001, models = 10;
-    constexpr int highest = 9;  // each of these models has that level
     FirendDisplayLibrary stand{.dwVerifyPwdOk = 1, .ullUid = owner.uid};
-    stand.wCapacity = static_cast<uint16_t>(server::standCapacityOf(owner));
+    stand.wCapacity = static_cast<uint16_t>(server::standCapacityOf(call, owner));
     stand.dwBGid = 922001 + static_cast<uint32_t>(owner.uid % 4);
     for (uint16_t slot = 1; slot <= stand.wCapacity; ++slot) {
         const uint32_t first = slot % 3 == 1 ? cars : slot % 3 == 2 ? planes : ships;
         stand.astDisplayItems[stand.wNum++] = {
             .dwID = first + static_cast<uint32_t>((owner.uid + slot * 7u) % models),
             .wItemIdx = slot,
-            .wLevel = static_cast<uint16_t>(std::min(1 + owner.level / 4, highest))};
+            .wLevel = static_cast<uint16_t>(server::vehicleLevelOf(call, owner))};
     }
     stand.dwProsperity = stand.dwProsperityHighest = prosperityOf(std::span(stand.astDisplayItems, stand.wNum));
     return stand;
 }
 
-uint16_t visit(uint64_t uid, int code, FirendDisplayLibrary& stand) {
+uint16_t visit(Call& call, uint64_t uid, int code, FirendDisplayLibrary& stand) {
     const Person* const owner = server::personWithUid(uid);
-    if (!owner || !server::standCapacityOf(*owner)) return refused;
+    if (!owner || !server::standCapacityOf(call, *owner)) return refused;
     if (server::codesOf(*owner).showroom == code) {
-        stand = standOf(*owner);
+        stand = standOf(call, *owner);
     } else {
         stand.ullUid = uid;  // without the code, only whose stand it is can be told
     }
     return 0;
 }
 
-void visitOpen(Call&, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
-    response.wResult = visit(request.stDisplayLibraryReqParam.ullFriendUid, 0,
+void visitOpen(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    response.wResult = visit(call, request.stDisplayLibraryReqParam.ullFriendUid, 0,
                              response.stDisplayLibraryResParam.stFirendDisplayLibrary);
 }
-void visitLocked(Call&, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+void visitLocked(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     const DisplayLibraryVerify& wish = request.stDisplayLibraryReqParam.stVerifyPwd;
-    response.wResult = visit(wish.ullUid, wish.nPwd, response.stDisplayLibraryResParam.stVerifyResult);
+    response.wResult = visit(call, wish.ullUid, wish.nPwd, response.stDisplayLibraryResParam.stVerifyResult);
 }
 
 void like(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     const Person* const owner = server::personWithUid(request.stDisplayLibraryReqParam.ullPraiseUid);
-    response.wResult = !owner || !server::standCapacityOf(*owner) ? refused
-                       : !server::likesLeft(call)                 ? noLikesLeft
-                                                                  : 0;
+    response.wResult = !owner || !server::standCapacityOf(call, *owner) ? refused
+                       : !server::likesLeft(call)                       ? noLikesLeft
+                                                                        : 0;
     if (response.wResult) return;
     Today(call).count(Daily::likesGiven);
     const auto level = static_cast<uint32_t>(attribute(call.player, server::level));
@@ -447,10 +446,11 @@ const Answer answers[] = {{DISPLAY_FETCH, fetch},
 
 }  // namespace server::stand
 
-int server::standCapacityOf(const Person& person) {
+int server::standCapacityOf(Call& call, const Person& person) {
     constexpr int most = 20;
-    if (person.level < stand::parameter(parameters::showroomLevel)) return 0;
-    return std::min(stand::parameter(parameters::newStandPlaces) + person.level / 4, most);
+    const int level = levelOf(call, person);
+    if (level < stand::parameter(parameters::showroomLevel)) return 0;
+    return std::min(stand::parameter(parameters::newStandPlaces) + level / 4, most);
 }
 
 int server::likesLeft(Call& call) {

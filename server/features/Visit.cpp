@@ -1,4 +1,4 @@
-// Other people's towns: each has its own, which grows with its mayor's level and looks the same at every visit.
+// Other people's towns: each has its own, which grows with its mayor's level and otherwise stays as it was.
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 
 #include <algorithm>
@@ -26,51 +26,42 @@ namespace server::visit {
 
 constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;
+constexpr int usualSide = 26, largeSide = 34;
 
 // Whoever has a display stand has the land for it.
-int sideOf(const Person& owner) {
-    constexpr int usual = 26, large = 34;
-    return server::standCapacityOf(owner) ? large : usual;
+int sideOf(Call& call, const Person& owner) {
+    return server::standCapacityOf(call, owner) ? largeSide : usualSide;
 }
-
-// Always the same numbers for the same town.
-class Dice {
-public:
-    explicit Dice(uint64_t seed) : state_(seed * 2654435761u + 1) {}
-    int roll(int sides) {
-        state_ = state_ * 6364136223846793005u + 1442695040888963407u;
-        return static_cast<int>((state_ >> 33) % static_cast<uint64_t>(sides));
-    }
-
-private:
-    uint64_t state_;
-};
 
 class TownBuilder {
 public:
-    TownBuilder(BuildingInfo& map, const Person& owner)
-        : side_(sideOf(owner)), map_(withLand(map)), ground_(map), level_(owner.level), dice_(owner.uid) {}
+    TownBuilder(BuildingInfo& map, uint64_t owner, int level, int side)
+        : owner_(owner), level_(level), side_(side), map_(withLand(map)), ground_(map) {}
 
     void build() {
         put(server::mansionId, 14, 14);
-        const uint32_t road = 540001 + static_cast<uint32_t>(dice_.roll(6));
+        const uint32_t road = 540001 + static_cast<uint32_t>(chance(6));
         for (int i = 1; i < side_ - 1; ++i) put(road, i, street);
         for (int i = 1; i < side_ - 1; ++i) put(road, lane, i);
-        Kinds shops(open(BUILDING_PRODUCTION, 530001)), houses(open(BUILDING_LANDSCAPE, 540101)),
-            parks(open(BUILDING_LANDSCAPE, 540201));
+        const std::vector<uint32_t> parks = open(BUILDING_LANDSCAPE, 540201);
         // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
+        std::vector<Lot> forShops, forHouses, forParks;
         for (int y = 6; y <= side_ - 4; y += 4) {
             for (int x = 3; x <= side_ - 3; x += 4) {
-                const int kind = dice_.roll(10);
+                const int kind = chance(10, x, y);
                 const bool isAtStreet = y == 14 || y == 18;
-                put(pickNew(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : parks), x, y);
+                (isAtStreet && kind < 6 ? forShops : kind < 8 ? forHouses : forParks).push_back({x, y});
             }
         }
+        fill(forShops, open(BUILDING_PRODUCTION, 530001));
+        fill(forHouses, open(BUILDING_LANDSCAPE, 540101));
+        fill(forParks, parks);
         for (const int x : {19, 21, 23}) sow(x, side_ - 1);
         constexpr uint32_t lastForGaps = 540208;  // lamps and larger gardens stand in lots only
-        std::vector<uint32_t> gardens = parks.all;
+        std::vector<uint32_t> gardens = parks;
         std::erase_if(gardens, [](uint32_t id) { return id > lastForGaps; });
-        for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
+        for (int i = 0; i < 70; ++i)
+            put(pick(gardens, i), 1 + chance(largeSide - 1, i, 1), 1 + chance(largeSide - 1, i, 2));
     }
 
     // A town takes one help a day: that many workshops at work are enough to choose from, and hide less of it.
@@ -99,20 +90,38 @@ private:
         }
         return ids;
     }
-    struct Kinds {
-        explicit Kinds(std::vector<uint32_t> all) : all(std::move(all)) {}
-        const std::vector<uint32_t> all;
-        std::vector<uint32_t> left;
+    static constexpr int many = 1 << 20;  // so that no two chances are the same
+    struct Lot {
+        int x, y;
     };
-    // Picks a kind at random, and none a second time before all others have come.
-    uint32_t pickNew(Kinds& kinds) {
-        if (kinds.left.empty()) kinds.left = kinds.all;
-        const uint32_t id = pick(kinds.left);
-        std::erase(kinds.left, id);
-        return id;
+    // The kinds choose their lots, those of low levels first, so that a new one moves few others. Land that came
+    // later is built on last.
+    void fill(std::vector<Lot> lots, std::vector<uint32_t> kinds) {
+        std::ranges::stable_sort(kinds, {}, [](uint32_t id) { return server::buildingRow(id)->bNeedLevel; });
+        for (size_t turn = 0; !lots.empty() && !kinds.empty(); ++turn) {
+            const uint32_t id = kinds[turn % kinds.size()];
+            const auto favourite = std::ranges::max_element(lots, {}, [=, this](const Lot& lot) {
+                return std::pair(std::max(lot.x, lot.y) < usualSide,
+                                 chance(many, lot.x, lot.y, static_cast<int>(id)));
+            });
+            put(id, favourite->x, favourite->y);
+            lots.erase(favourite);
+        }
     }
-    uint32_t pick(const std::vector<uint32_t>& ids) {
-        return ids.empty() ? 0 : ids[static_cast<size_t>(dice_.roll(static_cast<int>(ids.size())))];
+    // Each place has its favourite among them, which only a new one can replace.
+    uint32_t pick(const std::vector<uint32_t>& ids, int x, int y = 0) const {
+        const auto favourite = std::ranges::max_element(
+            ids, {}, [=, this](uint32_t id) { return chance(many, x, y, static_cast<int>(id)); });
+        return favourite == ids.end() ? 0 : *favourite;
+    }
+    // A number below `end`: always the same one for the same place and thing in the same town.
+    int chance(int end, int x = 0, int y = 0, int thing = 0) const {
+        uint64_t mixed = owner_ * 6364136223846793005u;  // or neighbouring numbers would bring the same towns
+        for (const int part : {x, y, thing}) {
+            mixed = (mixed + static_cast<uint64_t>(part) + 1) * 6364136223846793005u;
+            mixed ^= mixed >> 32;
+        }
+        return static_cast<int>((mixed >> 8) % static_cast<uint64_t>(end));
     }
 
     // Places a field. About every second one is ripe.
@@ -122,8 +131,8 @@ private:
         put(field, x, y);
         if (map_.wNumber == before) return;
         OneBuildingInfo& building = map_.astOneBuildingInfo[before];
-        building.dwAttachID = pick(open(BUILDING_CROP, firstCrop));
-        building.bState = dice_.roll(2) ? STATE_FIELD_RIPE : STATE_FIELD_GROWING;
+        building.dwAttachID = pick(open(BUILDING_CROP, firstCrop), x, y);
+        building.bState = chance(2, x, y) ? STATE_FIELD_RIPE : STATE_FIELD_GROWING;
         building.dwLeftTime = building.bState == STATE_FIELD_GROWING ? 3600 : 0;
     }
 
@@ -143,27 +152,28 @@ private:
         const bool works = row->bMainClass == BUILDING_PRODUCTION;
         building.bState = static_cast<uint8_t>(works ? STATE_PRODUCING : server::idleState(*row));
         constexpr int least = 300;  // seconds, so that a visitor has time to help
-        const int work = std::max(least, std::min(1200 + dice_.roll(3600), static_cast<int>(row->dwProduceTime)));
+        const int work =
+            std::max(least, std::min(1200 + chance(3600, x, y), static_cast<int>(row->dwProduceTime)));
         building.dwLeftTime = works ? static_cast<uint32_t>(work) : 0;
-        building.dwSeq = map_.wNumber + 1u;
+        building.dwSeq = static_cast<uint32_t>(y * largeSide + x);  // what has been helped is kept by this number
         map_.astOneBuildingInfo[map_.wNumber++] = building;
     }
 
-    const int side_;
+    const uint64_t owner_;
+    const int level_, side_;
     BuildingInfo& map_;
     Ground ground_;
-    const int level_;
-    Dice dice_;
 };
 
-void describe(VisitOtherData& town, const Person& owner) {
+void describe(Call& call, VisitOtherData& town, const Person& owner) {
     BuildingAllInfo& all = town.stBuildingAllInfo;
-    TownBuilder builder(all.stBuildingInfo, owner);
+    const int level = server::levelOf(call, owner);
+    TownBuilder builder(all.stBuildingInfo, owner.uid, level, sideOf(call, owner));
     builder.build();
     if (owner.uid != server::alderUid) builder.restBut(4);  // in his, each can be helped
     put(all.szMood, owner.mood);
-    all.iProsperity = owner.prosperity;
-    town.wLevel = static_cast<uint16_t>(owner.level);
+    all.iProsperity = server::prosperityOf(call, owner);
+    town.wLevel = static_cast<uint16_t>(level);
     town.dwSelBackgroundID = 900001;
     for (const int resident : {600001, 600002, 600003, 600004}) {
         all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = {.iNPCID = resident + static_cast<int>(owner.uid % 3),
@@ -204,8 +214,8 @@ void visit(Call& call, const Visitor_Request& request, Visitor_Response& respons
     }
     response.ullUid = uid;
     VisitOtherData& town = response.stResponseVisitor.stVisitOtherData;
-    describe(town, *owner);
-    buildBeside(town, owner->level);
+    describe(call, town, *owner);
+    buildBeside(town, town.wLevel);
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
@@ -215,7 +225,7 @@ void visit(Call& call, const Visitor_Request& request, Visitor_Response& respons
     town.stAirFlightList = server::visitTours(call, uid);
     server::visited(call, uid);
     town.stPortList = server::portsOf(call, *owner);
-    town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));
+    town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(call, *owner));
     didWork(call, QuestWork::visit);
     server::tellHelped(call, uid, town.stBuildingAllInfo.stHelpList);
 }

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
@@ -78,6 +79,43 @@ TEST_F(Neighbours, CountThePlayerAmongTheirs) {
     now += 86400;
     EXPECT_EQ(profile().wMutualFriendNumber, before.wMutualFriendNumber + 1);
     EXPECT_EQ(profile().dwVisitedTimes, before.dwVisitedTimes + 1) << "yesterday's visit still counts";
+}
+
+// They build on while he does: a little each day, and never so much that he wouldn't know a town again.
+TEST_F(Neighbours, GrowFromDayToDay) {
+    using Buildings = std::map<std::pair<int, int>, uint32_t>;  // by their places
+    const auto buildingsOf = [](const BuildingInfo& map) {
+        constexpr uint32_t workshops = 530, houses = 5401;
+        Buildings all;
+        for (const OneBuildingInfo& one : std::span(map.astOneBuildingInfo, map.wNumber))
+            if (one.dwID / 1000 == workshops || one.dwID / 100 == houses)
+                all[{one.stPos.wXPos, one.stPos.wYPos}] = one.dwID;
+        return all;
+    };
+    for (const char* const name : {"mia", "tom", "ana", "ben", "stranger1", "stranger18"}) {
+        const server::Person& owner = *server::personWithOpenId(name);
+        player = server::Player("tester", 1);
+        int level = owner.firstLevel, prosperity = owner.firstProsperity;
+        Buildings before;
+        for (int day = 1; day <= 120; ++day, now += 86400) {
+            const VisitOtherData& town = ask<Visitor_Request, Visitor_Response>(GETOPD_TOWN, [&](auto& body) {
+                                             body.ullUid = owner.uid;
+                                         }).stResponseVisitor.stVisitOtherData;
+            const BuildingAllInfo& all = town.stBuildingAllInfo;
+            EXPECT_EQ(std::clamp<int>(town.wLevel, level, level + (day > 1)), town.wLevel) << name << ", " << day;
+            EXPECT_GE(all.iProsperity, prosperity + (day > 1)) << name << ", " << day;
+            const Buildings today = buildingsOf(all.stBuildingInfo);
+            const auto kept = std::ranges::count_if(before, [&](const auto& one) {
+                const auto same = today.find(one.first);
+                return same != today.end() && same->second == one.second;
+            });
+            EXPECT_GE(kept * 3, std::ssize(before) * 2) << name << ", " << day;
+            level = town.wLevel;
+            prosperity = all.iProsperity;
+            before = today;
+        }
+        EXPECT_GE(level, owner.firstLevel + 5) << name;
+    }
 }
 
 // Others write on a neighbour's board, too, after the player has.

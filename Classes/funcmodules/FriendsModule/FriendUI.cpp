@@ -144,7 +144,7 @@ void FriendUI::UpFriendUI(const PelkoProtocol::Visitor_Response& town) {
     btnGroup_RT->setVisible(!FriendsMgr::IsNPCHome(owner()));
     updateHelpNum();
     showOwner();
-    prosperity->setText(std::to_string(visitor()->getCurProsperity()));
+    showProsperity();
     showMood(town.stResponseVisitor.stVisitOtherData.stBuildingAllInfo.szMood);
     btnHide->setVisible(true);
     btnShow->setVisible(false);
@@ -159,6 +159,10 @@ void FriendUI::UpFriendUI(const PelkoProtocol::Visitor_Response& town) {
 void FriendUI::playersCame(engine::Object*) {
     if (HeadMgr::getInstance()->getPlayerInfo(owner())) showOwner();
     updateQuickAdd();
+}
+
+void FriendUI::showProsperity() {
+    prosperity->setText(std::to_string(visitor()->getCurProsperity()));
 }
 
 void FriendUI::showOwner() {

@@ -21,6 +21,7 @@ public:
 
     void comeOn(engine::Node* holder);
     void UpFriendUI(const PelkoProtocol::Visitor_Response& town);
+    void showProsperity();
     void RefreshFriendUI();  // the owner has become a friend, or is none any more
     void updateFriendSnapInfo(const PelkoProtocol::PlayerSnapInfo& owner);
 

@@ -126,12 +126,15 @@ const Answers<LBS_Response> neighbourAnswers{
 
 int visitRetries = 0;
 
-// On a new day the town is asked for only to tell what the visitor can do and buy there now.
+// On a new day the town is asked for only to tell how prosperous it is, and what the visitor can do and buy there
+// now.
 void dayBeganThere(const Visitor_Response& answer) {
     if (answer.ullUid != DataManager::getInstance()->getCurrentUid() || !townItems()->isVisitorScene()) return;
     const VisitOtherData& town = answer.stResponseVisitor.stVisitOtherData;
     const HelpList& helps = town.stBuildingAllInfo.stHelpList;
     player()->setCanCollectHeartTimes(town.bCanCollectLoveNum);
+    player()->setCurProsperity(town.stBuildingAllInfo.iProsperity);
+    friends()->GetFriendUI()->showProsperity();
     PeopleMgr::getInstance()->updateNPCHeartInfo(town.bCanCollectLoveNum);
     trade()->onFriendStall(town.stBuildingAllInfo.stStall);
     townItems()->UpdateBuildingSubStatus({helps.astHelp, helps.astHelp + helps.wNumber});
