@@ -388,13 +388,13 @@ void friendBoards(Call& call) {
 }
 
 // Whoever isn't there already; else a passenger, and whose planes are there only when all friends' are.
-uint64_t nextPilot(Call& call) {
+const Person& nextPilot(Call& call) {
     if (const Person* const other = server::nextGuest(call, GuestPlace::apron, peopleInPlanes(call)))
-        return other->uid;
+        return *other;
     std::vector<uint64_t> pilots;
     for (const Landing& at : stateOf(call).astLanding) pilots.push_back(at.ullOwner);
     const Person* const passenger = server::nextGuest(call, GuestPlace::apron, pilots);
-    return passenger ? passenger->uid : server::nextFriend(call).uid;
+    return passenger ? *passenger : server::nextFriend(call);
 }
 
 void friendsLand(Call& call) {
@@ -404,7 +404,9 @@ void friendsLand(Call& call) {
     for (int position = 1; Landing* at = readyApron(call, position); ++position) {
         if (at->ullOwner || !today.left(Daily::guestsPlanes, guestsADay)) continue;
         today.count(Daily::guestsPlanes);
-        land(*at, nextPilot(call), albatross, 1, call.now);
+        const Person& pilot = nextPilot(call);
+        const int learned = (server::levelOf(call, pilot) - pilot.firstLevel) / 4;
+        land(*at, pilot.uid, albatross, static_cast<uint16_t>(std::min(1 + learned, 9)), call.now);
         tellAprons(call);
         call.later(passengerAfter, friendBoards);
     }

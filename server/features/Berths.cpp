@@ -15,6 +15,7 @@
 #include "server/Chips.h"
 #include "server/Dock.h"
 #include "server/Friends.h"
+#include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Waits.h"
@@ -77,9 +78,11 @@ void load(MoorPos& berth) {
     put(berth, {9 + more, 6 + more, 4 + more, 2 + more});
 }
 
-// A guest's ship can carry all that it has found, or a little less: then the player has to choose.
+// A guest's ship can carry all that it has found, or a small one a little less: then the player has to choose.
 void load(MoorPos& guest, bool fits) {
-    put(guest, fits ? Finds{5, 3, 2, 1} : Finds{2, 2, 5, 3});
+    const int capacity = capacityOf(guest);
+    put(guest, fits ? Finds{std::clamp(capacity - 9, 1, 5), 3, 2, 1}
+                    : Finds{2, 2, std::clamp((capacity - 6) / 2, 1, 5), 3});
 }
 
 int mooringTime(const MoorPos& berth) {
@@ -165,7 +168,12 @@ uint16_t guestComes(Call& call) {
     const uint16_t berth = freeBerth(call);
     const Person* const owner = berth ? server::nextGuest(call, GuestPlace::berth, there) : nullptr;
     if (!owner) return 0;
-    MoorPos guest{.dwShipIdx = 1, .dwShipID = 110003, .wShipLevel = 4, .ullOwnerID = owner->uid, .wPosID = berth};
+    const Ship ship = server::shipOf(call, *owner, 1);
+    MoorPos guest{.dwShipIdx = ship.dwShipIdx,
+                  .dwShipID = ship.dwShipID,
+                  .wShipLevel = ship.wShipLevel,
+                  .ullOwnerID = owner->uid,
+                  .wPosID = berth};
     guest.dwLeftTime = endOfMooring(guest, call.now);
     load(guest, std::mt19937(call.now + berth)() % 2);
     state.astGuest[state.bGuests++] = guest;
