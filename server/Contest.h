@@ -5,8 +5,8 @@
 namespace server {
 
 void endContest(Call& call);  // if its time is over
-// The person's place in the mayors' contest, among all women or all men; 0 for none.
-int contestPlaceOf(const Person& person);
-int contestPlaceOf(Call& call);  // the player's place in the last contest, for a week after it
+// The place in the mayors' contest that ended last, among all women or all men; 0 for none.
+int contestPlaceOf(Call& call, const Person& person);
+int contestPlaceOf(Call& call);  // the player's
 
 }  // namespace server

@@ -205,7 +205,7 @@ PlayerSnapInfo snapshotOf(Call& call, const Person& person) {
     snapshot.bVIPLevel = static_cast<uint8_t>(person.vip);
     snapshot.iAvartarID = person.outfit;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
-    snapshot.bCommunityRank = static_cast<uint8_t>(contestPlaceOf(person));
+    snapshot.bCommunityRank = static_cast<uint8_t>(contestPlaceOf(call, person));
     return snapshot;
 }
 

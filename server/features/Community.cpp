@@ -49,9 +49,11 @@ uint32_t timeLeft(Call& call) {
 
 // --- Votes and places.
 
-// A person's votes, which grow from day to day. The contest's week ends four hours before the calendar's.
+constexpr uint32_t untilMonday = 4 * 3600;  // from the contest's end to the calendar's next week
+
+// A person's votes, which grow from day to day.
 uint32_t votesOf(const Person& person, uint32_t now) {
-    const uint32_t day = server::dayOfWeek(now + 4 * 3600);
+    const uint32_t day = server::dayOfWeek(now + untilMonday);
     return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (day / 2 + 1);
 }
 
@@ -64,11 +66,16 @@ uint32_t votesOf(Call& call) {
     return timeLeft(call) ? votesAt(contestOf(call), call.now) : 0;
 }
 
+// Each week everybody gets as many votes as somebody else did the week before, so that others win.
 std::vector<CommunityRankInfo> ranking(int gender, uint32_t now) {
-    std::vector<CommunityRankInfo> rows;
+    std::vector<const Person*> rivals;
     for (const Person& person : server::people()) {
-        if (person.gender == gender) rows.push_back({.ullUid = person.uid, .dwVotes = votesOf(person, now)});
+        if (person.gender == gender) rivals.push_back(&person);
     }
+    const size_t week = weekOf(now + untilMonday);
+    std::vector<CommunityRankInfo> rows;
+    for (size_t i = 0; i < rivals.size(); ++i)
+        rows.push_back({.ullUid = rivals[(i + week) % rivals.size()]->uid, .dwVotes = votesOf(*rivals[i], now)});
     std::ranges::stable_sort(rows, std::greater(), &CommunityRankInfo::dwVotes);
     return rows;
 }
@@ -207,8 +214,10 @@ void server::endContest(Call& call) {
     community::contestOf(call);
 }
 
-int server::contestPlaceOf(const Person& person) {
-    return community::placeIn(community::ranking(person.gender, 0), person.uid);
+int server::contestPlaceOf(Call& call, const Person& person) {
+    const int place = community::placeIn(community::ranking(person.gender, call.now - secondsAWeek), person.uid);
+    const int players = profileOf(call.player).bGender == person.gender ? contestPlaceOf(call) : 0;
+    return players && players <= place ? place + 1 : place;
 }
 
 int server::contestPlaceOf(Call& call) {

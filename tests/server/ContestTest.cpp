@@ -67,18 +67,22 @@ TEST_F(Contest, OfTheNextWeekIsForWhoeverJoinsAtTheEnd) {
     EXPECT_NEAR(votesAtTheEnd(sundayEvening - 86400), votes, 1);
 }
 
-// Whoever looks on Sunday evening sees the new contest, not the last one's votes.
-TEST_F(Contest, BeginsWithFewVotes) {
-    const auto mostVotes = [this] {
+// Whoever looks on Sunday evening sees the new contest, not the last one's votes. Another one leads it, and the
+// last one's winner has her title.
+TEST_F(Contest, BeginsWithFewVotesForOthers) {
+    const auto first = [this] {
         const auto& answer = ask<Community_Request, Community_Response>(
             COMMUNITY_FETCH_RANK, [](auto& body) { body.stParam.stFetchRankParam.bLike = COMMUNITY_RANK_FEMALE; });
-        return answer.stParam.stFetchRankParam.stRank.astRankInfo[0].dwVotes;
+        return answer.stParam.stFetchRankParam.stRank.astRankInfo[0];
     };
     constexpr uint32_t sundayEvening = 1'800'216'000;  // when a contest ends
     now = sundayEvening - 1;
-    const uint32_t atTheEnd = mostVotes();
+    const CommunityRankInfo winner = first();
     now = sundayEvening;
-    EXPECT_LT(mostVotes(), atTheEnd);
+    EXPECT_LT(first().dwVotes, winner.dwVotes);
+    EXPECT_NE(first().ullUid, winner.ullUid);
+    server::Call call = calling();
+    EXPECT_EQ(server::contestPlaceOf(call, *server::personWithUid(winner.ullUid)), 1);
 }
 
 // Gold buys a better place, and with it diamonds: not so many that he could sell their worth again with a profit.
