@@ -39,8 +39,6 @@ void beginGuild(GuildHome& guild, std::string_view name, std::string_view notice
     guild.stGuild.iDayExp = 60;
     guild.stTitles.iTitleId = 1;
     for (const char* member : members) server::addMember(guild, called(member).uid, 0);
-    for (const auto& member : std::span(guild.astMember, guild.bMembers))
-        info.iWeekActivity += member.iWeekActivity;
     info.ullCreateUid = guild.astMember[0].ullMemberUid;
 }
 
@@ -96,28 +94,37 @@ void somebodyApplies(Call& call) {
 const Promised application(Promise::appliesToGuild,
                            [](Call& call, uint64_t who, int) { who ? apply(call, who) : somebodyApplies(call); });
 
-// On a new day the guild's counts of the day begin anew, and of the week on a new week. The other members have
-// been active meanwhile.
-void turnPage(Call& call, GuildHome& guild) {
+// How active the guild has been this week. Its members are so each day, some of them more than others.
+void countActivity(Call& call, GuildHome& guild) {
     constexpr int eachDay = 15;
+    const auto days = static_cast<int>(server::dayOfWeek(call.now)) + 1;
+    int& all = guild.stGuild.stGuildInfo.iWeekActivity = 0;
+    for (GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        const auto diligence = static_cast<int>(member.ullMemberUid % 4);
+        if (member.ullMemberUid != call.player.uid()) member.iWeekActivity = eachDay * diligence * days;
+        all += member.iWeekActivity;
+    }
+}
+
+// On a new day the guild's counts of the day begin anew, and of the week on a new week. Others are there than the
+// day before.
+void turnPage(Call& call, GuildHome& guild) {
     GuildCalendar& calendar = call.player.state<GuildCalendar>();
     if (!isNewDay(call, calendar.dwDay)) return;
     guild.stGuild.iDayExp = 0;
     server::membersWater(call, guild);
     const uint32_t before = std::exchange(calendar.dwWeek, weekOf(call.now));
-    const bool isNewWeek = before && before != calendar.dwWeek;
-    int& all = guild.stGuild.stGuildInfo.iWeekActivity;
-    if (isNewWeek) all = 0;
+    GuildMemberDetailInfo& player = *server::memberOf(guild, call.player.uid());
+    if (before && before != calendar.dwWeek) player.iWeekActivity = 0;
     for (GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
-        if (isNewWeek) member.iWeekActivity = 0;
-        if (member.ullMemberUid == call.player.uid()) continue;
-        const auto diligence = static_cast<int>(member.ullMemberUid % 4);
-        member.iWeekActivity += eachDay * diligence;
-        all += eachDay * diligence;
+        if (&member == &player) continue;
         member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
+        const auto place = static_cast<uint32_t>(&member - guild.astMember);
+        if (member.ullMemberUid != server::dancer(call).uid)
+            member.bIsOnline = server::personWithUid(member.ullMemberUid)->isOnline &&
+                               (place < 2 || (place + dayOf(call)) % 3 < 2);
     }
-    const bool isNew =
-        server::memberOf(guild, call.player.uid())->dwLastLoginTime / server::secondsADay == dayOf(call);
+    const bool isNew = player.dwLastLoginTime / server::secondsADay == dayOf(call);
     if (!isNew) somebodyApplies(call);
 }
 
@@ -385,7 +392,8 @@ void search(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     enum { byNumber = 0 };
     const SearchGuildCSReq& wish = request.stRequest.stSearchGuildCSReq;
     SearchGuildCSRsp& list = response.stResponse.stSearchGuildCSRsp;
-    for (const GuildHome& guild : guilds(call)) {
+    for (GuildHome& guild : guilds(call)) {
+        countActivity(call, guild);
         const GuildInfo& info = guild.stGuild.stGuildInfo;
         const bool fits = wish.bSearchType == byNumber
                               ? info.iGuildNum == wish.iSearchValue
@@ -399,7 +407,8 @@ void rank(Call& call, const GuildCS_Request& request, GuildCS_Response& response
     list.bRankType = request.stRequest.stGetGuildRankCSReq.bRankType;
     const auto city = static_cast<int>(Town(call).all().stBuildingAllInfo.dwAreaID);
     server::ownGuild(call);  // brings the player's own guild up to date
-    for (const GuildHome& guild : guilds(call)) {
+    for (GuildHome& guild : guilds(call)) {
+        countActivity(call, guild);
         if (list.bRankType == GUILD_RANK_CITY && !server::isWithin(guild.stGuild.stGuildInfo.iCityCode, city))
             continue;
         list.astGuildDetailInfoList[list.bGuildCount++] = fromOutside(guild);
@@ -526,6 +535,7 @@ GuildHome* server::guildWithId(Call& call, uint64_t id) {
     const auto guild = std::ranges::find_if(guild::guilds(call), isIt);
     if (guild == guild::guilds(call).end()) return nullptr;
     if (id == guildsOf(call).ullOwn) guild::turnPage(call, *guild);
+    guild::countActivity(call, *guild);
     return &*guild;
 }
 
@@ -568,10 +578,8 @@ void server::addMember(GuildHome& guild, uint64_t uid, uint32_t now) {
     if (memberOf(guild, uid) || guild.bMembers == std::size(guild.astMember)) return;
     constexpr int rarelyThere = 3;
     const int index = guild.bMembers;
-    guild.astMember[guild.bMembers++] = {.ullMemberUid = uid,
-                                         .bIsOnline = now || index % rarelyThere < rarelyThere - 1,
-                                         .iWeekActivity = now ? 0 : 150 - 20 * index,
-                                         .dwLastLoginTime = now};
+    guild.astMember[guild.bMembers++] = {
+        .ullMemberUid = uid, .bIsOnline = now || index % rarelyThere < rarelyThere - 1, .dwLastLoginTime = now};
     guild.stGuild.bMemberCount = guild.bMembers;
 }
 

@@ -20,16 +20,19 @@ using server::Call;
 
 namespace server::guildTasks {
 
-constexpr int wheat = 211001, corn = 211002;
+// What the task with that number asks for this week: something that grows on everybody's fields.
+int goodsOf(const Call& call, int number) {
+    constexpr int firstCrop = 211001, simpleCrops = 4;
+    return firstCrop + (static_cast<int>(weekOf(call.now)) + number) % simpleCrops;
+}
 
 // Begins the tasks of a week. What the player has brought this week counts in any guild that he is in.
 void beginTasks(Call& call, GuildTaskState& state, const GuildHome& guild) {
-    constexpr int goods[] = {wheat, corn};
-    state.stTasks.bTaskCount = state.bShares = std::size(goods);
+    state.stTasks.bTaskCount = state.bShares = 2;
     for (int id = 1; id <= state.bShares; id++) {
         GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[id - 1];
         task.iTaskId = id;
-        task.iTaskTargetItemId = goods[id - 1];
+        task.iTaskTargetItemId = goodsOf(call, id);
         GuildTaskMemberInfo& shares = state.astShares[id - 1];
         shares = {.iTaskId = id};
         for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
@@ -278,7 +281,7 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     state.dwOfferEnd = call.now + anHour;
     state.stOffer = {.ullPubUid = call.player.uid(),
                      .iTaskId = state.bPublished,
-                     .iTaskTargetItemId = state.bPublished == 1 ? wheat : corn};
+                     .iTaskTargetItemId = goodsOf(call, state.bPublished)};
     response.stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo = offerOf(call).stOffer;
     server::writeOnBoard(call, {.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_TASK});
 }

@@ -16,8 +16,14 @@
 
 using namespace PelkoProtocol;
 
+constexpr int carrots = 211003;  // what the first tasks ask for in this week
+
 // A player among the town server's guilds.
 struct GuildServer : testing::Test {
+    GuildServer() {
+        server::Call call = calling();
+        server::Warehouse(call).add(carrots, 20);
+    }
     server::Call calling() {
         return {.request = *request,
                 .answer = *response,
@@ -256,10 +262,10 @@ TEST(RedPackets, HoldTheDiamondsThatTheyPromise) {
 TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     found("Sunhill");
     server::Call call = calling();
-    const int had = server::Warehouse(call).count(wheat);
+    const int had = server::Warehouse(call).count(carrots);
     const auto submit = [](uint32_t count) {
         return [count](auto& wish) {
-            wish.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = count};
+            wish.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = carrots, .dwTargetItemCount = count};
         };
     };
     const auto claim = [](auto& wish) { wish.stTaskAwardGuildCSReq = {.iTaskId = 1, .iTargetAwardId = 1}; };
@@ -267,7 +273,7 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     EXPECT_EQ(result(GUILD_TASK_SUBMIT, submit(1000)), refused);
     EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), refused);
     EXPECT_EQ(ask(GUILD_TASK_SUBMIT, submit(5)).stResponse.stTaskSubmitGuildCSRsp.dwTaskData, 5u);
-    EXPECT_EQ(server::Warehouse(call).count(wheat), had - 5);
+    EXPECT_EQ(server::Warehouse(call).count(carrots), had - 5);
     EXPECT_EQ(ask(GUILD_TASK_TAKE_AWARD, claim).stResponse.stTaskAwardGuildCSRsp.dwTaskAwardFlag, 1u);
     EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), refused);
     EXPECT_EQ(gold(), 200);
@@ -276,7 +282,7 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     EXPECT_EQ(ask(GUILD_OFFER_PUBLISH).stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo.ullPubUid,
               1u);
     const auto help = [](auto& wish) {
-        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 2};
+        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = carrots, .dwTargetItemCount = 2};
     };
     EXPECT_EQ(ask(GUILD_OFFER_SUBMIT, help).stResponse.stOfferTaskSubmitGuildCSRsp.iGuildTaskData, 30);
     EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
@@ -318,7 +324,7 @@ TEST_F(GuildServer, ATaskLeavesItsPacketToTheNext) {
     found("Sunhill");
     ask(GUILD_OFFER_PUBLISH);
     ask(GUILD_OFFER_SUBMIT, [](auto& wish) {
-        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 2};
+        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = carrots, .dwTargetItemCount = 2};
     });
     EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
     const uint32_t posted = now;
@@ -341,7 +347,7 @@ TEST_F(GuildServer, APacketIsStillThereInTheMorning) {
     found("Sunhill");
     ask(GUILD_OFFER_PUBLISH);
     ask(GUILD_OFFER_SUBMIT, [](auto& wish) {
-        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 2};
+        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = carrots, .dwTargetItemCount = 2};
     });
     EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
     const auto take = [posted = now](auto& wish) {
@@ -356,7 +362,7 @@ TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     constexpr int firstBox = 260001, lastBox = 260003;
     found("Sunhill");
     server::Call own = calling();
-    server::Warehouse(own).add(wheat, 400);
+    server::Warehouse(own).add(carrots, 400);
     const int& experience = server::ownGuild(own)->stGuild.iDayExp;
     const auto letters = [this] {
         return call<Mail_Request, Mail_Response>(MAIL_FETCH, {}).stResponseParam.stFetchMailRsp;
@@ -364,7 +370,7 @@ TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     const auto submit = [this](int count) {
         ask(GUILD_TASK_SUBMIT, [=](auto& wish) {
             wish.stTaskSubmitGuildCSReq = {
-                .iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = static_cast<uint32_t>(count)};
+                .iTaskId = 1, .iTargetItemId = carrots, .dwTargetItemCount = static_cast<uint32_t>(count)};
         });
     };
     const auto& tasks = ask(GUILD_TASK_FETCH).stResponse.stTaskInfoGuildCSRsp.stGuildTaskInfo;
@@ -408,7 +414,7 @@ TEST_F(GuildServer, LeavingBeginsNoNewWeek) {
     join(harbour);
     EXPECT_GE(task().iGuildTaskData, 50) << "enough for a letter";
     ask(GUILD_TASK_SUBMIT, [](auto& wish) {
-        wish.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 5};
+        wish.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = carrots, .dwTargetItemCount = 5};
     });
     EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), 0);
     gold() = 10000;
