@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "data/ParameterNumbers.h"
 #include "server/Attributes.h"
+#include "server/Goods.h"
 #include "server/Mail.h"
 #include "server/People.h"
 #include "server/Quests.h"
@@ -179,17 +180,19 @@ void addSlot(Call& call, const Exchange_Request&, Exchange_Response& response) {
 
 // --- The player buys from neighbours.
 
-// Fills a neighbour's stall. Each has goods of his own, which change after a while.
-void fill(Stall& stall, uint64_t owner, uint32_t now) {
+// Fills a neighbour's stall. Each has goods of his own, which change after a while: simple ones that a beginner
+// may lack, and such as the player makes himself by now.
+void fill(Call& call, Stall& stall, uint64_t owner) {
     constexpr int goods[] = {211001, 211002, 211003, 211004, 211005, 212001,
                              212002, 213001, 213002, 213003, 213004};
-    const size_t first = static_cast<size_t>(owner * 3 + now / neighboursFillAfter);
+    const size_t first = static_cast<size_t>(owner * 3 + call.now / neighboursFillAfter);
     const size_t number = 3 + owner % 3;
+    std::mt19937 chance(static_cast<unsigned>(first));
     stall = {.wSlotNumber = static_cast<uint16_t>(number + 1)};
-    for (size_t i = 0; i < number; ++i) {
-        const int id = goods[(first + i * 2) % std::size(goods)];
+    for (size_t i = 0; stall.dwNumber < number; ++i) {
+        const int id = i % 2 ? server::someGoods(call, chance).iItemID : goods[(first + i * 2) % std::size(goods)];
         const auto* material = server::tables().materials.getMaterialConfigByID(id);
-        if (!material) continue;
+        if (!material || std::ranges::count(entriesOf(stall), id, &StallSlot::iID)) continue;
         add(stall, {.iID = id,
                     .wNumber = static_cast<uint16_t>(2 + (first + i) % 5),
                     .dwPrice = static_cast<uint32_t>(material->iSupplyPrice)});
@@ -206,7 +209,7 @@ Stall* stallOf(Call& call, uint64_t owner) {
     const auto wait = static_cast<uint32_t>(server::shortened(neighboursFillAfter));
     if (neighbour.ullUid != owner || call.now >= neighbour.dwFilled + wait) {
         neighbour = {.ullUid = owner, .dwFilled = call.now};
-        fill(neighbour.stStall, owner, call.now);
+        fill(call, neighbour.stStall, owner);
     }
     return &neighbour.stStall;
 }
