@@ -204,7 +204,7 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
     EXPECT_TRUE(shows("titleNewGoods"));
     EXPECT_TRUE(engine::findText("Melons"));
     next();
-    EXPECT_TRUE(engine::findText("One day another mall may stand beside your town. Go and see what it takes!"));
+    EXPECT_TRUE(engine::findText("One day there may be another mall beside your town. Go and see what it takes!"));
     next();
     EXPECT_FALSE(shows("btnClose"));
 

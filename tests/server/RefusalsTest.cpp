@@ -83,7 +83,7 @@ TEST_F(Refusals, TellThatOneMoreTourIsForSale) {
     server::Today today(call);
     for (const Daily kind : {Daily::flights, Daily::loads}) today.count(kind, 2 * plenty);
     for (const std::string& reason : {fly(), load()})
-        EXPECT_EQ(reason, "None are left today. You can buy one more, or come back tomorrow.");
+        EXPECT_EQ(reason, "There are none left today. You can buy one more, or come back tomorrow.");
     for (const Daily kind : {Daily::boughtFlights, Daily::boughtLoads}) today.count(kind, plenty);
     for (const std::string& reason : {fly(), load()})
         EXPECT_EQ(reason, "That was all for today. Come back tomorrow.");
