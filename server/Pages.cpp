@@ -30,11 +30,11 @@ Every day. A gift in the calendar, a new quest, and friends who would be glad of
 constexpr std::string_view help = R"(Help
 Where do I begin? With a field. Tap an empty one and sow. Then tap it again to water it: only then does it grow. Workshops turn the harvest into things that people pay more for.
 
-I need gold. Sell what your town makes, from the warehouse or at your stall. Once your town has grown a little, customers order something, under Business: they pay best. Cars and planes earn something, too, while they are parked with friends.
+I need gold. Sell what your town makes, from the warehouse or at your stall. Once your town has grown a little, customers will place orders, under Business: they pay best. Cars and planes earn something, too, while they are parked with friends.
 
 I need diamonds. Levels, quests and the calendar bring some. On a computer the plus beside your diamonds gives some away each day: no money changes hands.
 
-What shall I do next? The pictures at the left edge are your quests. Tap one to read what it wants. Where there is a "Go", it takes you there.
+What do I do next? The pictures at the left edge are your quests. Tap one to read what it wants. Where there is a "Go", it takes you there.
 
 There is no room left. Buy land in the shop, or put something into your bag: it keeps its level there.
 
@@ -42,11 +42,11 @@ How do I move, turn or sell a building? Hold your finger on it. Then drag it, or
 
 How do I make friends? Visit somebody from the ranking, and press the green plus below the mayor's name.
 
-What do the red marks mean? A "!" shows where something is new, or is waiting for you. Numbers at the garage, port and airport are what is left for today: on the right, how many cars, ships or planes you can still send to friends; on the left, how often you can still take gold from parked cars, or travel along.
+What do the red marks mean? A "!" shows where something is new, or is waiting for you. Numbers at the garage, port and airport are what is left for today: on the right, how many cars, ships or planes you can still send to friends; on the left, how many more times you can take gold from parked cars, or travel along.
 
 How do I change my name? Tap your face, then "About me", then the pen. It costs diamonds.
 
-Is my town safe? It is saved on this computer all the time, in the folder ~/.local/share/Pelko unless you have chosen another. Close the game first. Then copy the folder to take your town with you, or delete it to begin anew.
+Is my town safe? It is saved on this computer all the time, in the folder ~/.local/share/Pelko unless you have chosen another. Close the game first. Then copy the folder to take your town with you, or delete it to start afresh.
 )";
 
 constexpr std::string_view rules = R"(The rules of the town
@@ -64,7 +64,7 @@ Rest. Nothing in your town withers while you sleep.
 constexpr std::string_view terms = R"(Terms
 This game runs on your own computer, and so does its town server. You need no account anywhere else.
 
-Your town is yours. Play it as long as you like, copy it, or delete it and begin anew.
+Your town is yours. Play it as long as you like, copy it, or delete it and start afresh.
 
 Gold, hearts and diamonds are worth a lot in town, and nothing outside. They can't be bought with money here, nor turned into any.
 

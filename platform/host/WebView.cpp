@@ -20,7 +20,7 @@ namespace {
 
 using namespace engine;
 
-constexpr const char* elsewhere = "This page shows on your phone.";
+constexpr const char* elsewhere = "You can read this page on your phone.";
 
 // Where the text of a page is: "help" of "https://www.pelko.example/help.shtml?token". Empty for other sites.
 std::string textAddress(std::string_view page) {

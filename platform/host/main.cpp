@@ -79,7 +79,7 @@ Options parse(int argc, char** argv) {
         } else if (!value) {
             options.problem = "There is no option " + option + ".";
         } else if (i + 1 == argc || !*argv[i + 1]) {
-            options.problem = option + " lacks what belongs to it.";
+            options.problem = option + " needs a value.";
         } else {
             *value = argv[++i];
         }

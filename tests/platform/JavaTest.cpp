@@ -202,9 +202,9 @@ TEST_F(JavaOnADesktop, ShowsAPlaceholderForAPage) {
     host::addJavaMethods();
     page->open(true, "https://example.org/");
     step();
-    EXPECT_TRUE(engine::findText("This page shows on your phone."));
+    EXPECT_TRUE(engine::findText("You can read this page on your phone."));
     page->removeFromParent();
     page = nullptr;
     step(2);
-    EXPECT_FALSE(engine::findText("This page shows on your phone."));
+    EXPECT_FALSE(engine::findText("You can read this page on your phone."));
 }
