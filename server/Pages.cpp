@@ -28,7 +28,7 @@ Every day. A gift in the calendar, a new quest, and friends who would be glad of
 )";
 
 constexpr std::string_view help = R"(Help
-Where do I begin? With a field. Tap an empty one and sow. Then tap it again to water it: only then does it grow. Workshops turn the harvest into things that people pay more for.
+Where do I begin? With a field. Tap an empty one and sow. Then tap it again to water it: only then does it grow. Workshops turn the harvest into things people pay more for.
 
 I need gold. Sell what your town makes, from the warehouse or at your stall. Once your town has grown a little, customers will place orders, under Business: they pay best. Cars and planes earn something, too, while they are parked with friends.
 
@@ -74,7 +74,7 @@ We have built the game with care, but no program is without faults. If your town
 constexpr std::string_view privacy = R"(Privacy
 What you do in your town stays on this computer.
 
-The town server runs beside the game and talks to nobody but the game. It keeps your town, your letters, and the pictures and voice messages that you make, all in the game's data folder.
+The town server runs beside the game and talks to nobody but the game. It keeps your town, your letters, and the pictures and voice messages you make, all in the game's data folder.
 
 There are no advertisements, and nothing is reported to anybody. Your neighbours are played by the game: what you write to them is read by nobody else.
 
