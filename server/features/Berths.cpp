@@ -120,7 +120,7 @@ void unload(Call& call, const MoorPos& berth) {
     }
 }
 
-bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
+void comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     BerthsState& state = stateOf(call);
     const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
         if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
@@ -129,7 +129,7 @@ bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
         return true;
     });
     state.bAwayNumber -= static_cast<uint8_t>(rest.size());
-    return !rest.empty();
+    if (!rest.empty()) Dock(call).tellAll();
 }
 
 // --- The player's own berths.
@@ -187,7 +187,7 @@ void expectGuest(Call& call, uint32_t when) {
     call.later(static_cast<int>(when - call.now), [when](Call& later) {
         const BerthsState& state = stateOf(later);
         if (state.dwNextGuest != when) return;
-        if (comeHome(later)) Dock(later).tellAll();
+        comeHome(later);
         const uint16_t berth = guestComes(later);
         if (berth && !state.bAway) tellBerth(later, berthAt(later, server::besideTown(later).stBerths, berth));
         expectGuest(later, later.now + untilNextGuest);
@@ -299,9 +299,7 @@ void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     place.ullTown = wish.ullPosUid;
     place.stPos = berth;
     Today(call).count(Daily::moorings);
-    call.later(mooringTime(berth) + friendsPatience, [](Call& later) {
-        if (comeHome(later, 0)) Dock(later).tellAll();
-    });
+    call.later(mooringTime(berth) + friendsPatience, [](Call& later) { comeHome(later, 0); });
 
     ShipMoorRsp& answer = response.stResponseParam.stShipMoorRsp;
     answer.ullPosUid = wish.ullPosUid;
@@ -348,7 +346,7 @@ const Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
 }  // namespace server::berths
 
 void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
-    if (berths::comeHome(call)) Dock(call).tellAll();
+    berths::comeHome(call);
     BerthsState& state = berths::stateOf(call);
     state.bAway = true;
     for (const MooredAway& one : berths::away(state)) {

@@ -27,6 +27,8 @@ struct ServerVehicles : AskedServer {
     void told(const CSMSG& notice) override {
         hangarNotices += notice.stHead.wMsgID == Air_Response::messageId &&
                          notice.body<Air_Response>().bCommand == AIR_FETCH_GARAGE_PLANE;
+        dockNotices += notice.stHead.wMsgID == Sail_Response::messageId &&
+                       notice.body<Sail_Response>().bCommand == SAIL_FETCH_DOCK_SHIP;
     }
     template <class Wish>
     void air(int command, const Wish& wish) {
@@ -55,7 +57,7 @@ struct ServerVehicles : AskedServer {
         return own(server::gold) - before;
     }
 
-    int hangarNotices = 0;
+    int hangarNotices = 0, dockNotices = 0;
 };
 
 TEST_F(ServerVehicles, NeedRoomUnlessTheyAreGifts) {
@@ -231,14 +233,25 @@ TEST_F(ServerVehicles, ComeHomeFromFriendsBerthsByThemselves) {
         body.stRequestParam.stShipMoorReq = {
             .dwShipIdx = ship.dwShipIdx, .ullPosUid = server::personWithOpenId("ben")->uid, .wPosID = 1};
     };
-    const uint32_t stay =
-        ask<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, toBen).stResponseParam.stShipMoorRsp.stPosInfo.dwLeftTime;
-    due.clear();
-    ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {});
+    const auto moor = [&] {
+        const auto& answer = ask<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, toBen);
+        due.clear();
+        return answer.stResponseParam.stShipMoorRsp.stPosInfo.dwLeftTime;
+    };
+    const auto lookAtBerths = [&] { ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {}); };
+    const uint32_t stay = moor();
+    lookAtBerths();
     wait(stay);
     EXPECT_NE(ship.bShipState, 0);
     wait(60);
     EXPECT_EQ(ship.bShipState, 0);
+
+    moor();
+    now += stay + 60;
+    dockNotices = 0;
+    lookAtBerths();
+    EXPECT_EQ(ship.bShipState, 0);
+    EXPECT_EQ(dockNotices, 1) << "the game may have asked for the dock before";
 }
 
 // The game has one clock for all ports, which may be ahead of a ship by a part of a second, and asks for the last
