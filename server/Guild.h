@@ -60,6 +60,7 @@ PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // the gifts that the p
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // they water its tree, once a day
 bool hasSailNews(Call& call);
+void markReturnedFleet(Call& call);  // on the town's guild button, unless the player is in the guild's scene
 // Frees the player's ships again. What a fleet that is back has found for the player comes by letter.
 void endGuildVoyage(Call& call);
 int guildNews(Call& call);     // a bit for each kind of news, as the client keeps them

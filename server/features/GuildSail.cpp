@@ -95,6 +95,7 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     Today(call).count(Daily::fleets);
     life.dwSailStart = call.now + static_cast<uint32_t>(server::shortened(untilStart));
     didWork(call, QuestWork::joinFleet);
+    call.later(untilStart + aVoyage, server::markReturnedFleet);
 }
 
 void players(Call& call, const Sail_Request&, Sail_Response& response) {
@@ -213,4 +214,8 @@ void server::endGuildVoyage(Call& call) {
 
 bool server::hasSailNews(Call& call) {
     return guildSail::Voyage(call).isOver;
+}
+
+void server::markReturnedFleet(Call& call) {
+    if (!guildsOf(call).ullShown && hasSailNews(call)) tellOwnGuild(call);
 }

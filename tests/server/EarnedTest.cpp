@@ -272,8 +272,11 @@ TEST(Earned, AFleetThatIsBackMarksTheWayToTheGuild) {
     server::Call call = mayor.calling();
     server::putIntoGuild(call, "Harbour");
     EXPECT_EQ((mayor.tries<Sail_Request, Sail_Response>(SAIL_GUILD_ENROLL, [](auto&) {})), 0);
-    mayor.logIn();
+    mayor.wait(60);
     EXPECT_FALSE(mayor.isMarked);
+    mayor.wait(60);
+    EXPECT_TRUE(mayor.isMarked) << "he has gone home, and plays on";
+    mayor.isMarked = false;
     mayor.stayAway(aDay);
     mayor.logIn();
     EXPECT_TRUE(mayor.isMarked);
