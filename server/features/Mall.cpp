@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <optional>
+#include <random>
 
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "server/Attributes.h"
@@ -99,14 +100,26 @@ int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     return first + static_cast<int>(turn % static_cast<uint64_t>(kinds));
 }
 
-// Puts things into a neighbour's mall that somebody of his level can have bought.
-void decorate(Mall& mall, uint16_t& lastSeq, int ownersLevel) {
-    constexpr int fountain = 642004, sofa = 642002, palm = 642003, firstSkin = 644001, side = 48;
-    constexpr std::pair<int, int> things[] = {{fountain, 18}, {sofa, 12}, {palm, 8}, {lamp, 0}, {palm, 15}};
+// Puts things into a neighbour's mall, such as somebody of his level can have bought, and one more every few
+// levels. Each neighbour has a taste of his own: it tells what he buys next, where that stands, and which shelves
+// get skins.
+void decorate(Mall& mall, uint16_t& lastSeq, const Person& owner, int level, int mallLevel) {
+    constexpr int sofa = 642002, palm = 642003, fountain = 642004, painting = 643001, wallClock = 643002;
+    constexpr int things[] = {lamp, sofa, palm, fountain, painting, wallClock};
+    constexpr int side = 48, levelsForOne = 3, firstSkin = 644001, levelForSkins = 10;
+    std::mt19937 taste(static_cast<unsigned>(owner.uid * 10 + mall.stMallOneBaseInfo.bMallID));
+    for (MallShelf& shelf : Malls::shelves(mall)) {
+        const auto patience = static_cast<int>(taste() % 40);
+        if (level >= levelForSkins + patience) shelf.iSkinID = firstSkin + shelf.iID - fruit;
+    }
     MallMapData map = server::mallMap(mall);
-    for (const auto& [thing, level] : things) {
-        if (ownersLevel < level) continue;
-        for (int tile = 0; tile < side * side; ++tile) {
+    for (int bought = 0; bought <= level / levelsForOne; ++bought) {
+        const int thing = things[taste() % std::size(things)];
+        const auto favourite = static_cast<int>(taste() % (side * side));
+        if (itemRow(thing)->bNeedMallLevel > mallLevel) continue;
+        for (int step = 0; step < side * side; ++step) {
+            constexpr int faraway = 1103;  // a step that leads to each tile, and to no neighbouring ones
+            const int tile = (favourite + step * faraway) % (side * side);
             const MallItemPosInfo place = at(tile / side, tile % side);
             if (!server::fitsInMall(map, thing, place)) continue;
             server::standInMall(map, thing, place);
@@ -115,9 +128,6 @@ void decorate(Mall& mall, uint16_t& lastSeq, int ownersLevel) {
             break;
         }
     }
-    constexpr int twoSkins = 10, allSkins = 20;
-    const size_t dressed = ownersLevel >= allSkins ? mall.wNumber : ownersLevel >= twoSkins ? 2 : 0;
-    for (MallShelf& shelf : Malls::shelves(mall).first(dressed)) shelf.iSkinID = firstSkin + shelf.iID - fruit;
 }
 
 // Works out the mall's luxury and prosperity from what stands in it.
@@ -154,7 +164,7 @@ Mall server::mallOf(Call& call, const Person& person, int mallId) {
     mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + level / 6, 5));
     uint16_t seq = 10;
     malls::furnish(mall, seq, malls::wellPlaced);
-    malls::decorate(mall, seq, level);
+    malls::decorate(mall, seq, person, level, mallLevelOf(call, person));
     for (MallShelf& shelf : Malls::shelves(mall)) {
         shelf.iGoodsID = malls::goodsOf(shelf, mallLevelOf(call, person), person.uid + shelf.wSeq);
         shelf.wGoodsNumber = static_cast<uint16_t>(Malls::limits(shelf).capacity);
