@@ -366,6 +366,12 @@ void land(Landing& at, uint64_t owner, uint32_t planeId, uint16_t level, uint32_
     at.ullOwner = owner;
 }
 
+// Other people's planes learn while their towns grow.
+uint16_t levelOfPlane(Call& call, const Person& pilot) {
+    constexpr int highest = 9;  // each model has that level
+    return static_cast<uint16_t>(std::min(1 + (server::levelOf(call, pilot) - pilot.firstLevel) / 4, highest));
+}
+
 // Who flies or sits in a plane on the player's aprons.
 std::vector<uint64_t> peopleInPlanes(Call& call) {
     std::vector<uint64_t> people;
@@ -405,8 +411,7 @@ void friendsLand(Call& call) {
         if (at->ullOwner || !today.left(Daily::guestsPlanes, guestsADay)) continue;
         today.count(Daily::guestsPlanes);
         const Person& pilot = nextPilot(call);
-        const int learned = (server::levelOf(call, pilot) - pilot.firstLevel) / 4;
-        land(*at, pilot.uid, albatross, static_cast<uint16_t>(std::min(1 + learned, 9)), call.now);
+        land(*at, pilot.uid, albatross, levelOfPlane(call, pilot), call.now);
         tellAprons(call);
         call.later(passengerAfter, friendBoards);
     }
@@ -532,7 +537,8 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const uint32_t time = std::max(stayOf(planeId), 1u);
     const uint32_t turn = isFull ? call.now / time : dayOf(call);
     std::ranges::rotate(guests, guests.begin() + (owner + at.wPosID * 5u + turn) % guests.size());
-    land(at, guests.front(), planeId, 1, call.now - call.now % time);
+    const Person& pilot = *server::personWithUid(guests.front());
+    land(at, pilot.uid, planeId, levelOfPlane(call, pilot), call.now - call.now % time);
     at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
