@@ -224,6 +224,16 @@ TEST_F(Friends, AreAskedAboutInPacks) {
     EXPECT_TRUE(sentCommands().empty()) << "that was another account's";
 }
 
+// By tomorrow they have other levels and titles.
+TEST_F(Friends, AreAskedAboutAnewOnTheNextDay) {
+    const PlayerSnapInfo known[] = {{.ullUid = ana}, {.ullUid = ben}};
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(2, known);
+    forgetSent();
+    fire("newDay");
+    const auto sent = sentCommands();
+    EXPECT_EQ(std::ranges::count(sent, std::pair<int, int>(APPFRIEND_SNAPSHOTS, 2)), 1);
+}
+
 TEST_F(Friends, AreAskedForAgainWhenTheServerIsBusy) {
     friends->SendFetchFriendGameInfo(APPFRIEND_GAME_FRIENDS);
     auto refusal = about<AppFriendInfo_Response>(APPFRIEND_GAME_FRIENDS);

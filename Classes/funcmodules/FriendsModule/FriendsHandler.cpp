@@ -39,6 +39,8 @@ void snapshotsCame(const AppFriendInfo_Response& answer) {
     const auto& list = answer.stAppFriendInfoRspParam.stFriendSnapInfoRspParam;
     HeadMgr::getInstance()->onPlayerSnapInfoResponse(list.wNumber, list.astPlayerSnapInfo);
     friends()->onSnapInfoRsp(list.wNumber, list.astPlayerSnapInfo);
+    const std::span players(list.astPlayerSnapInfo, list.wNumber);
+    if (std::ranges::count(players, UserData::g_UserId, &PlayerSnapInfo::ullUid)) MainUIMgr::showNewFace();
 }
 
 void openIdCame(const AppFriendInfo_Response& answer) {
@@ -190,13 +192,10 @@ const Answers<Reward_Nofity> rewardNotices{
               }}},
     .isWaitedFor = false};
 
+// The old ones stay until the new ones come, so that no face is empty meanwhile.
 void snapshotsAreOld(const UpdateSnapInfo_Notify& notice) {
-    for (const uint64_t uid : std::span(notice.uid, notice.wNumber)) {
-        if (!HeadMgr::getInstance()->getPlayerInfo(uid)) continue;
-        HeadMgr::getInstance()->deleteSnapInfoByUid(uid);
-        friends()->SendSnapRequest(uid);
-        if (uid == UserData::g_UserId) MainUIMgr::showNewFace();
-    }
+    for (const uint64_t uid : std::span(notice.uid, notice.wNumber))
+        if (HeadMgr::getInstance()->getPlayerInfo(uid)) friends()->SendSnapRequest(uid);
 }
 
 void clothesChanged(const AvartarSnapInfo_Response& notice) {

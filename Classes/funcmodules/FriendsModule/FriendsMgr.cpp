@@ -66,6 +66,16 @@ void sortOwners(Friends& friends, SORT_TYPE by) {
     sortFriendList(friends, known ? by : SORT_PROSPERITY);
 }
 
+// Friends may have new levels and titles.
+void askForNewSnapshots() {
+    std::vector<uint64_t> known;
+    for (const Friends* list : {&friends()->getLumoFriendData(), &friends()->getGameFriendData()}) {
+        for (const friendInfo& row : *list)
+            if (HeadMgr::getInstance()->getPlayerInfo(row.uid)) known.push_back(row.uid);
+    }
+    friends()->SendSnapRequest(known);
+}
+
 // Friends can be helped again, and have hearts again; so does the one whose town the player visits.
 void dayBegan(engine::Object*) {
     DataManager* const data = DataManager::getInstance();
@@ -73,6 +83,7 @@ void dayBegan(engine::Object*) {
     const Asked::Quietly quietly;
     for (const int list : {APPFRIEND_PLATFORM_FRIENDS, APPFRIEND_GAME_FRIENDS})
         FriendsMgr::SendFetchGameInfoRequest(list);
+    askForNewSnapshots();
     if (data->isAtHome()) return;
     friends()->GetFriendUI()->RefreshFriendUI();
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN)
