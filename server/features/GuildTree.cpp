@@ -16,11 +16,13 @@ namespace server::guildTree {
 constexpr uint32_t growing = 72000, ripe = 14400;  // seconds
 constexpr int packetsAreGone = 24044;
 
-// The tree is full-grown once it has reached its last level. Older towns: it once grew on.
+// The tree is full-grown once it has reached its last level. Older towns: it once grew on, and what had fallen of
+// its gold was paid, though nothing tells until when.
 GuildTreeState& treeOf(Call& call) {
     GuildTreeState& tree = server::guildLife(call).stTree;
     const auto levels = server::tables().treeLevels.GetGuildTreeExpCfg();
     if (!levels.empty()) tree.stDetail.iTreeExp = std::min(tree.stDetail.iTreeExp, levels.back().iMaxExp);
+    if (!tree.dwGoldTaken) tree.dwGoldTaken = call.now;
     return tree;
 }
 const tagGuildTreeExp_Client* levelOf(const GuildTreeState& tree) {

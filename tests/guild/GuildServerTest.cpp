@@ -225,6 +225,23 @@ TEST_F(GuildServer, TheTreesGoldFallsByTheClock) {
     EXPECT_EQ(gold(), before + shown);
 }
 
+TEST_F(GuildServer, WhatHadFallenFromAnOlderTownsTreeIsntPaidAgain) {
+    found("Sunhill");
+    gold() = 500;
+    enter(ownId());
+    EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
+    const int shown = enter(ownId()).stGuildTreeInfo.iAwardGold, before = gold();
+    now += 300;
+    server::Call call = calling();
+    server::guildLife(call).stTree.dwGoldTaken = 0;  // as such a town is stored
+    enter(ownId());
+    ask(GUILD_TREE_TAKE_GOLD);
+    EXPECT_EQ(gold(), before);
+    now += 60;
+    ask(GUILD_TREE_TAKE_GOLD);
+    EXPECT_EQ(gold(), before + shown / 10);
+}
+
 TEST_F(GuildServer, AFullGrownTreeStopsGrowing) {
     constexpr int most = 2000;
     found("Sunhill");
