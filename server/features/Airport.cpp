@@ -366,6 +366,11 @@ void land(Landing& at, uint64_t owner, uint32_t planeId, uint16_t level, uint32_
     at.ullOwner = owner;
 }
 
+// The plane with which a friend comes. Every other one's is small: it earns little, and leaves soon.
+uint32_t planeOf(const Person& pilot) {
+    return pilot.uid % 2 ? albatross : dragonfly;
+}
+
 // Other people's planes learn while their towns grow.
 uint16_t levelOfPlane(Call& call, const Person& pilot) {
     constexpr int highest = 9;  // each model has that level
@@ -411,7 +416,7 @@ void friendsLand(Call& call) {
         if (at->ullOwner || !today.left(Daily::guestsPlanes, guestsADay)) continue;
         today.count(Daily::guestsPlanes);
         const Person& pilot = nextPilot(call);
-        land(*at, pilot.uid, albatross, levelOfPlane(call, pilot), call.now);
+        land(*at, pilot.uid, planeOf(pilot), levelOfPlane(call, pilot), call.now);
         tellAprons(call);
         call.later(passengerAfter, friendBoards);
     }
