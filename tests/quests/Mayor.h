@@ -380,9 +380,10 @@ struct Mayor : AskingPlayer {
             workInTown(i == minutesALook ? pause : minute);
             sellTheRest();
             if (!saving && own(server::gold) > 1000) place(fieldId);
-            now += minute;
+            wait(minute);
         }
         spend();
+        due.clear();  // while the game is closed, nobody comes
         now += pause;
     }
 

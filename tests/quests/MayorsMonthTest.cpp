@@ -369,6 +369,7 @@ struct Investor : Mayor {
 
 struct MayorsMonth : ServedGame {
     void begin() {
+        setTime(mayor.now);  // other people's towns grow from his first day on
         enterTown();
         town.change(
             [this](server::Call& call) { mayor.player = *server::Player::unpacked(call.player.packed()); });
