@@ -61,11 +61,14 @@ struct Berth {
     explicit operator bool() const { return ship; }
 };
 
+// Older towns: the greatest ships once had a crew of four.
 Berth berthAt(Call& call, size_t i) {
     PortState& port = stateOf(call).astPort[i];
     Ship* ship = port.dwShipIdx ? Dock(call).find(port.dwShipIdx) : nullptr;
     if (!ship) return {};
     if (ship->bShipState == sailing && port.dwBack <= call.now) ship->bShipState = isBack;
+    const auto* const row = table().getSailShipUpgradeInfo({ship->dwShipID, ship->wShipLevel});
+    if (row && ship->bShipState == inPort) port.wNumber = std::min<uint16_t>(port.wNumber, row->bCrew);
     return {&port, ship, static_cast<uint32_t>(i) + 1};
 }
 

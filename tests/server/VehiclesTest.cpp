@@ -7,6 +7,8 @@
 #include "server/Dock.h"
 #include "server/Parking.h"
 #include "server/People.h"
+#include "server/Sail.records.h"
+#include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Tours.h"
 #include "server/Tours.records.h"
@@ -103,6 +105,20 @@ TEST_F(ServerVehicles, GetAFriendsHelpThoughHeLeavesAtOnce) {
         ask<Air_Request, Air_Response>(AIR_FETCH_FLIGHT, [](auto&) {});
         EXPECT_EQ(player.state<TourState>().astFlight[0].dwTotalLoad, later > 1 ? aFriendsGoods : 0);
     }
+}
+
+// In older towns the greatest ships may still have a crew of four.
+TEST_F(ServerVehicles, LeaveThoseAshoreWhoHaveNoPlaceAboardAnyMore) {
+    constexpr uint32_t greatShip = 110006;
+    server::Call call = calling();
+    server::Dock(call).addShip(greatShip);
+    const DockShip& dock = server::Dock(call).ships();
+    const auto ship = static_cast<int>(dock.astShip[dock.wNumber - 1].dwShipIdx);
+    server::besideTown(call).stPorts.wNumber = 1;
+    const auto putIntoPort = [ship](Sail_Request& body) { body.stRequestParam.stPutShipReq.iShipIndex = ship; };
+    EXPECT_EQ((ask<Sail_Request, Sail_Response>(SAIL_PUT_SHIP, putIntoPort).wResult), 0);
+    player.state<SailState>().astPort[0].wNumber = 4;
+    EXPECT_EQ(server::portAt(call, 1).wNumber, 3);
 }
 
 // A friend loads a tour, too. Whoever has chosen more than he leaves room for loads what still fits.
