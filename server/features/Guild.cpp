@@ -107,7 +107,7 @@ void countActivity(Call& call, GuildHome& guild) {
 }
 
 // On a new day the guild's counts of the day begin anew, and of the week on a new week. Others are there than the
-// day before.
+// day before, unless the player is in a guild's park: there nobody comes or goes unseen.
 void turnPage(Call& call, GuildHome& guild) {
     GuildCalendar& calendar = call.player.state<GuildCalendar>();
     if (!isNewDay(call, calendar.dwDay)) return;
@@ -120,7 +120,7 @@ void turnPage(Call& call, GuildHome& guild) {
         if (&member == &player) continue;
         member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
         const auto place = static_cast<uint32_t>(&member - guild.astMember);
-        if (member.ullMemberUid != server::dancer(call).uid)
+        if (!server::guildsOf(call).ullShown && member.ullMemberUid != server::dancer(call).uid)
             member.bIsOnline = server::personWithUid(member.ullMemberUid)->isOnline &&
                                (place < 2 || (place + dayOf(call)) % 3 < 2);
     }
