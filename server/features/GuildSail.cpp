@@ -217,5 +217,5 @@ bool server::hasSailNews(Call& call) {
 }
 
 void server::markReturnedFleet(Call& call) {
-    if (!guildsOf(call).ullShown && hasSailNews(call)) tellOwnGuild(call);
+    if (!guildsOf(call).ullShown && hasSailNews(call)) tellGuild(call, GUILD_NOTIFY_NEWS, [](auto&) {});
 }

@@ -265,6 +265,7 @@ TEST(Earned, AFleetThatIsBackMarksTheWayToTheGuild) {
             const auto& body = notice.body<GuildCS_Response>();
             if (body.bCommand == GUILD_NOTIFY_OWN_GUILD)
                 isMarked = body.stResponse.stNotifyGuildInfoCSRsp.bHaveNewMsg;
+            if (body.bCommand == GUILD_NOTIFY_NEWS) isMarked = true;
         }
         bool isMarked = false;
     } mayor;
