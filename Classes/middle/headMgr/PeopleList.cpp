@@ -16,7 +16,7 @@ void PeopleList::refresh(int rowsBefore) {
 
 void PeopleList::returnTo(float scrolledBy) {
     ListLayer::returnTo(scrolledBy);
-    if (scrolledBy > 0) askForUnknown();  // it has asked for those at the beginning
+    if (scrolledBy != 0) askForUnknown();  // it has asked for those at the beginning
 }
 
 void PeopleList::onEnter() {
