@@ -37,7 +37,7 @@ const Person* personWithOpenId(std::string_view openId);
 // What somebody has reached by now: he goes on building while the player does.
 int levelOf(Call& call, const Person& person);
 int prosperityOf(Call& call, const Person& person);
-int vehicleLevelOf(Call& call, const Person& person);  // of his ships, planes and cars
+int vehicleLevelOf(Call& call, const Person& person);  // of his ships, and of all that his showroom shows
 
 // What opens a person's stage, his ships and planes, and his showroom; 0 for no code. Friends hear them in the
 // chat.

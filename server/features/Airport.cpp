@@ -371,7 +371,7 @@ uint32_t planeOf(const Person& pilot) {
     return pilot.uid % 2 ? albatross : dragonfly;
 }
 
-// Other people's planes learn while their towns grow.
+// Other people's planes learn while their towns grow. They begin at level 1, since the player earns by them.
 uint16_t levelOfPlane(Call& call, const Person& pilot) {
     constexpr int highest = 9;  // each model has that level
     return static_cast<uint16_t>(std::min(1 + (server::levelOf(call, pilot) - pilot.firstLevel) / 4, highest));

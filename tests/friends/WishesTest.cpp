@@ -15,7 +15,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int rope = 213010, honey = 211008, bread = 212004;
+constexpr int iceCream = 213010, sunflowers = 211008, peaches = 212004;
 
 Wish_Response about(WISH_CMD command) {
     Wish_Response response;
@@ -54,7 +54,8 @@ struct Wishes : PlayerFixture {
 TEST_F(Wishes, FillTheirSlotsAndAreCollected) {
     pool->showWishlistDialog(true);
     EXPECT_EQ(sent<Wish_Request>().stRequestParam.stWishInfo_Request.ullUid, ownUid);
-    slots(ownUid, {{.bIndex = 1, .iCommodityID = rope, .ullSendUid = ana}, {.bIndex = 9, .iCommodityID = bread}});
+    slots(ownUid,
+          {{.bIndex = 1, .iCommodityID = iceCream, .ullSendUid = ana}, {.bIndex = 9, .iCommodityID = peaches}});
     EXPECT_EQ(pool->getWishInfos().size(), 6u);
     EXPECT_TRUE(engine::findText("1/6"));
     allSent<Wish_Request>();
@@ -88,10 +89,10 @@ TEST_F(Wishes, AreChosenForFreeSlots) {
         return slots;
     };
     pool->showWishlistDialog(true);
-    slots(ownUid, {{.bIndex = 0, .iCommodityID = rope},
-                   {.bIndex = 2, .iCommodityID = rope},
-                   {.bIndex = 3, .iCommodityID = rope},
-                   {.bIndex = 5, .iCommodityID = rope}});
+    slots(ownUid, {{.bIndex = 0, .iCommodityID = iceCream},
+                   {.bIndex = 2, .iCommodityID = iceCream},
+                   {.bIndex = 3, .iCommodityID = iceCream},
+                   {.bIndex = 5, .iCommodityID = iceCream}});
     pool->showWishLibDialog();
     run(0.5f);
     WishLibrary& library = pool->getLibrary();
@@ -128,7 +129,7 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
         run(0.5f);
         return isTold;
     };
-    const CSWishInfo wish{.ullUid = ana, .bIndex = 0, .iCommodityID = rope};
+    const CSWishInfo wish{.ullUid = ana, .bIndex = 0, .iCommodityID = iceCream};
     // The button says so before.
     const auto offers = [&](int paid, int left) {
         user->updateOneAttr(BASEINFO_TYPE_RECHARGE, paid);
@@ -175,9 +176,9 @@ TEST_F(Wishes, OfFriendsStandInTheirOwnList) {
         WishFriend_Response& list = response.stResponseParam.stWishFriend_Response;
         list.construct();
         list.wNumber = 3;
-        list.astWishInfoList[0] = {.ullUid = uid, .iCommodityID = rope};
-        list.astWishInfoList[1] = {.ullUid = uid, .bIndex = 1, .iCommodityID = honey, .ullSendUid = ben};
-        list.astWishInfoList[2] = {.ullUid = uid, .bIndex = 2, .iCommodityID = bread};
+        list.astWishInfoList[0] = {.ullUid = uid, .iCommodityID = iceCream};
+        list.astWishInfoList[1] = {.ullUid = uid, .bIndex = 1, .iCommodityID = sunflowers, .ullSendUid = ben};
+        list.astWishInfoList[2] = {.ullUid = uid, .bIndex = 2, .iCommodityID = peaches};
         answer(response);
     };
     pool->getFriendWishInfo(1);

@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/CarStageUpDialog.h"
-#include "Classes/framework/util/PelkoUtil.h"
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"

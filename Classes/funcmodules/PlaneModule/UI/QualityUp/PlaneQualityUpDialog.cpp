@@ -1,8 +1,8 @@
 #include "Classes/funcmodules/PlaneModule/UI/QualityUp/PlaneQualityUpDialog.h"
-#include "Classes/framework/util/PelkoUtil.h"
 
 #include <algorithm>
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"

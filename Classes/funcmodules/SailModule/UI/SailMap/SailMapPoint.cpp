@@ -95,6 +95,7 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
     tip->hangFrom(btnUnlock->pointTo(*layers()->getTipLayer(), {size.width / 2, size.height}));
 }
 
+// The "+" is for other tables' texts. Ours leaves it out, since before a price it reads as a gain.
 void SailMapPoint::askToOpen() {
     std::string question =
         gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum});
