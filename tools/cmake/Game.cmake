@@ -16,7 +16,7 @@ endif()
 
 add_library(game SHARED ${game_sources} ${record_sources})
 target_link_libraries(game PUBLIC options sanitizers PkgConfig::libraries Threads::Threads OpenSSL::Crypto)
-target_link_libraries(game PRIVATE ${fribidi_LINK_LIBRARIES})
+target_link_libraries(game PRIVATE CURL::libcurl ${fribidi_LINK_LIBRARIES})
 target_include_directories(game SYSTEM PUBLIC ${java_headers})
 target_precompile_headers(game PRIVATE <tools/cmake/precompiled.h>)
 include(tools/cmake/Together.cmake)
