@@ -46,7 +46,7 @@ TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
         const char *options, *reason;
     } cases[] = {
         {"--fullscreen", "no option --fullscreen"},
-        {"--journey", "--journey lacks"},
+        {"--journey", "--journey needs a value"},
         {"--size 900", "as in --size 1136x640"},
         {"--size 0x0", "as in --size 1136x640"},
         {"--size 700x900", "needs a screen of 4:3"},
