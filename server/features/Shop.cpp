@@ -26,15 +26,24 @@ AvatarFetchRsp& outfitsOf(Call& call) {
     return outfits;
 }
 
-BackgroundEffectFetchRsp& backgroundsOf(Call& call) {
-    auto& backgrounds = call.player.state<BackgroundEffectFetchRsp>();
-    if (!backgrounds.wNumber) backgrounds.backgroundID[backgrounds.wNumber++] = Town(call).all().dwSelBackgroundID;
-    return backgrounds;
-}
-
 bool owns(const BackgroundEffectFetchRsp& backgrounds, int id) {
     return std::ranges::count(std::span(backgrounds.backgroundID, backgrounds.wNumber), static_cast<uint32_t>(id));
 }
+
+// Weather that costs nothing is everybody's, such as the clear sky that ends the rain.
+BackgroundEffectFetchRsp& backgroundsOf(Call& call) {
+    constexpr int weather = 14;  // a part of the shop
+    auto& backgrounds = call.player.state<BackgroundEffectFetchRsp>();
+    const auto add = [&backgrounds](uint32_t id) {
+        if (backgrounds.wNumber < std::size(backgrounds.backgroundID))
+            backgrounds.backgroundID[backgrounds.wNumber++] = id;
+    };
+    if (!backgrounds.wNumber) add(Town(call).all().dwSelBackgroundID);
+    for (const tagShop_Client* good : server::tables().shop.getShopConfigs(SHOP_BACKGROUNDS, weather))
+        if (!good->iPrice && !owns(backgrounds, good->iGoodsID)) add(static_cast<uint32_t>(good->iGoodsID));
+    return backgrounds;
+}
+
 bool owns(const AvatarFetchRsp& outfits, int id) {
     return std::ranges::count(std::span(outfits.astAvatarInfo, outfits.wNumber), id, &AvatarInfo::iAvatarID);
 }

@@ -73,6 +73,7 @@ TEST_F(ShopServer, SellsWhatCanBePaid) {
     EXPECT_EQ(inBag(), houses + 1) << "a house that a saved layout lacked";
 }
 
+// He needn't buy them first.
 TEST_F(ShopServer, TheRainEndsWhenCloudsAreChosen) {
     constexpr uint32_t clouds = 901001, rainbow = 901002, rain = 901003;
     server::Call call = calling();
@@ -84,7 +85,6 @@ TEST_F(ShopServer, TheRainEndsWhenCloudsAreChosen) {
     EXPECT_EQ(answer<Loginout_Response>().iResult, 0);
     EXPECT_EQ(inUse(), (std::vector{rainbow, rain}));
 
-    EXPECT_EQ(buy(916, server::gold), 0);
     server::countProsperity(call);
     const int prosperity = owned(server::prosperity);
     auto& wish = ask<BackgroundEffectOp_Request>();
