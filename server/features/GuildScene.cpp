@@ -98,7 +98,7 @@ void enter(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
 void leave(Call& call, const GuildCS_Request&, GuildCS_Response&) {
     server::guildsOf(call).ullShown = 0;
     server::guildLife(call).ullPartner = 0;
-    server::markReturnedFleet(call);
+    call.later(1, server::markReturnedFleet);  // until he has left, the park's HUD takes the mark away again
 }
 
 // Lets the player into the scene of an open guild. This request has no answer of its own: the game gets the one to

@@ -278,6 +278,11 @@ TEST(Earned, AFleetThatIsBackMarksTheWayToTheGuild) {
     mayor.wait(60);
     EXPECT_TRUE(mayor.isMarked) << "he has gone home, and plays on";
     mayor.isMarked = false;
+    mayor.ask<GuildCS_Request, GuildCS_Response>(GUILD_LEAVE, [](auto&) {});
+    EXPECT_FALSE(mayor.isMarked) << "he is still in the park, whose HUD would take the mark away";
+    mayor.wait(1);
+    EXPECT_TRUE(mayor.isMarked);
+    mayor.isMarked = false;
     mayor.stayAway(aDay);
     mayor.logIn();
     EXPECT_TRUE(mayor.isMarked);
