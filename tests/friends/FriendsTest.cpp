@@ -224,14 +224,23 @@ TEST_F(Friends, AreAskedAboutInPacks) {
     EXPECT_TRUE(sentCommands().empty()) << "that was another account's";
 }
 
-// By tomorrow they have other levels and titles.
+// By tomorrow they have other levels and titles. He may have left the game in the background: then he hears of the
+// new day as he comes back.
 TEST_F(Friends, AreAskedAboutAnewOnTheNextDay) {
+    constexpr uint32_t aDay = 86400;
     const PlayerSnapInfo known[] = {{.ullUid = ana}, {.ullUid = ben}};
     HeadMgr::getInstance()->onPlayerSnapInfoResponse(2, known);
-    forgetSent();
-    fire("newDay");
-    const auto sent = sentCommands();
-    EXPECT_EQ(std::ranges::count(sent, std::pair<int, int>(APPFRIEND_SNAPSHOTS, 2)), 1);
+    const auto asksOn = [this](uint32_t day, const char* event) {
+        DataManager::getInstance()->setServerTime(day * aDay);
+        forgetSent();
+        fire(event);
+        run(2);
+        return std::ranges::count(sentCommands(), std::pair<int, int>(APPFRIEND_SNAPSHOTS, 2));
+    };
+    EXPECT_EQ(asksOn(20000, "systemtimecomplete"), 0);
+    EXPECT_EQ(asksOn(20001, "newDay"), 1);
+    EXPECT_EQ(asksOn(20005, "systemtimecomplete"), 1);
+    EXPECT_EQ(asksOn(20005, "systemtimecomplete"), 0);
 }
 
 TEST_F(Friends, AreAskedForAgainWhenTheServerIsBusy) {

@@ -66,14 +66,19 @@ void sortOwners(Friends& friends, SORT_TYPE by) {
     sortFriendList(friends, known ? by : SORT_PROSPERITY);
 }
 
-// Friends may have new levels and titles.
-void askForNewSnapshots() {
-    std::vector<uint64_t> known;
+int64_t dayOfSnapshots = 0;
+
+// On a new day friends may have new levels and titles. There is time to ask for them: he waits for other things
+// first.
+void renewSnapshots(engine::Object*) {
+    constexpr int64_t aDay = 86400;
+    const int64_t today = DataManager::getInstance()->getServerTime() / aDay;
+    const int64_t before = std::exchange(dayOfSnapshots, today);
+    if (!before || before == today) return;
     for (const Friends* list : {&friends()->getLumoFriendData(), &friends()->getGameFriendData()}) {
         for (const friendInfo& row : *list)
-            if (HeadMgr::getInstance()->getPlayerInfo(row.uid)) known.push_back(row.uid);
+            if (HeadMgr::getInstance()->getPlayerInfo(row.uid)) friends()->SendSnapRequest(row.uid);
     }
-    friends()->SendSnapRequest(known);
 }
 
 // Friends can be helped again, and have hearts again; so does the one whose town the player visits.
@@ -83,7 +88,7 @@ void dayBegan(engine::Object*) {
     const Asked::Quietly quietly;
     for (const int list : {APPFRIEND_PLATFORM_FRIENDS, APPFRIEND_GAME_FRIENDS})
         FriendsMgr::SendFetchGameInfoRequest(list);
-    askForNewSnapshots();
+    renewSnapshots(nullptr);
     if (data->isAtHome()) return;
     friends()->GetFriendUI()->RefreshFriendUI();
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN)
@@ -107,6 +112,7 @@ bool FriendsMgr::Init() {
         this, [this](engine::Object*) { InitFriendsData(); }, "firstLoginSuccess");
     events->addEvent(this, &FriendsMgr::askAfterLogin, "loginSuccess");
     events->addEvent(this, dayBegan, "newDay");
+    events->addEvent(this, renewSnapshots, "systemtimecomplete");  // he may have been away for days
     return IModuleMgr::Init();
 }
 
