@@ -30,17 +30,19 @@ bool owns(const BackgroundEffectFetchRsp& backgrounds, int id) {
     return std::ranges::count(std::span(backgrounds.backgroundID, backgrounds.wNumber), static_cast<uint32_t>(id));
 }
 
+void gain(BackgroundEffectFetchRsp& backgrounds, uint32_t id) {
+    if (backgrounds.wNumber < std::size(backgrounds.backgroundID))
+        backgrounds.backgroundID[backgrounds.wNumber++] = id;
+}
+
 // Weather that costs nothing is everybody's, such as the clear sky that ends the rain.
 BackgroundEffectFetchRsp& backgroundsOf(Call& call) {
     constexpr int weather = 14;  // a part of the shop
     auto& backgrounds = call.player.state<BackgroundEffectFetchRsp>();
-    const auto add = [&backgrounds](uint32_t id) {
-        if (backgrounds.wNumber < std::size(backgrounds.backgroundID))
-            backgrounds.backgroundID[backgrounds.wNumber++] = id;
-    };
-    if (!backgrounds.wNumber) add(Town(call).all().dwSelBackgroundID);
+    if (!backgrounds.wNumber) gain(backgrounds, Town(call).all().dwSelBackgroundID);
     for (const tagShop_Client* good : server::tables().shop.getShopConfigs(SHOP_BACKGROUNDS, weather))
-        if (!good->iPrice && !owns(backgrounds, good->iGoodsID)) add(static_cast<uint32_t>(good->iGoodsID));
+        if (!good->iPrice && !owns(backgrounds, good->iGoodsID))
+            gain(backgrounds, static_cast<uint32_t>(good->iGoodsID));
     return backgrounds;
 }
 
@@ -181,9 +183,7 @@ bool mayBuy(Call& call, const tagShop_Client& good, int count) {
 void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int id, int count) {
     const int kind = good ? good->iKind : int{SHOP_KIND_OTHER};
     if (kind == SHOP_KIND_BACKGROUND) {
-        auto& owned = backgroundsOf(call);
-        if (owned.wNumber < std::size(owned.backgroundID))
-            owned.backgroundID[owned.wNumber++] = static_cast<uint32_t>(good->iGoodsID);
+        gain(backgroundsOf(call), static_cast<uint32_t>(good->iGoodsID));
     } else if (kind == SHOP_KIND_OUTFIT) {
         auto& owned = outfitsOf(call);
         if (owned.wNumber < std::size(owned.astAvatarInfo))
