@@ -84,6 +84,14 @@ struct GuildServer : testing::Test {
         return server::guildsOf(call).ullOwn;
     }
     int& gold() { return server::attribute(player, server::gold); }
+    // Founds a guild whose money tree is ripe. Returns the gold that it shows.
+    int ripenTree() {
+        found("Sunhill");
+        gold() = 500;
+        enter(ownId());
+        EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
+        return enter(ownId()).stGuildTreeInfo.iAwardGold;
+    }
 
     server::Player player{"tester", 1};
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
@@ -212,11 +220,7 @@ TEST_F(GuildServer, ANewLevelBringsABox) {
 
 // Whoever asks more often gets no more.
 TEST_F(GuildServer, TheTreesGoldFallsByTheClock) {
-    found("Sunhill");
-    gold() = 500;
-    enter(ownId());
-    EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
-    const int shown = enter(ownId()).stGuildTreeInfo.iAwardGold, before = gold();
+    const int shown = ripenTree(), before = gold();
     EXPECT_GT(shown, 0);
     for (int minute = 1; minute <= 10; ++minute) {
         now += 60;
@@ -226,11 +230,7 @@ TEST_F(GuildServer, TheTreesGoldFallsByTheClock) {
 }
 
 TEST_F(GuildServer, WhatHadFallenFromAnOlderTownsTreeIsntPaidAgain) {
-    found("Sunhill");
-    gold() = 500;
-    enter(ownId());
-    EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
-    const int shown = enter(ownId()).stGuildTreeInfo.iAwardGold, before = gold();
+    const int shown = ripenTree(), before = gold();
     now += 300;
     server::Call call = calling();
     server::guildLife(call).stTree.dwGoldTaken = 0;  // as such a town is stored
