@@ -50,8 +50,10 @@ TEST_F(ShopWindow, OpensWhereItIsAskedTo) {
     EXPECT_EQ(window->getCurSubMenu(), 11);
     EXPECT_FLOAT_EQ(offset(), -611) << "the third good, at the start";
     EXPECT_TRUE(engine::findNode("frame")) << "a mark pulses around it";
-    tap("menu3");
+    press("pressSubMenuItem");
     run(0.5f);
+    EXPECT_NE(window->getCurSubMenu(), 11);
+    EXPECT_FLOAT_EQ(offset(), 0) << "another part begins at its start";
     EXPECT_FALSE(engine::findNode("frame"));
     close();
 

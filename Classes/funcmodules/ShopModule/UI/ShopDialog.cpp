@@ -230,6 +230,7 @@ bool ShopDialog::hasSubMenu() const {
 }
 
 void ShopDialog::setSubClass(int subClass) {
+    guideIndex_ = -1;
     _setSecondMenuData(mainClass_, subClass);
 }
 
