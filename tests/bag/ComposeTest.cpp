@@ -74,6 +74,9 @@ TEST_F(Compose, ShowsWhatTheChosenBringAndFeedsThem) {
     EXPECT_TRUE(engine::findText(gameText(161)) == nullptr);
     press("pressOk");
     EXPECT_TRUE(engine::findText(gameText(161)));
+    agree();
+    changed({villa, 0, 2});
+    EXPECT_TRUE(engine::findText(gameText(162))) << "only the one that eats is left";
 }
 
 TEST_F(Compose, TakesFourKindsAndNoMoreThanItNeeds) {

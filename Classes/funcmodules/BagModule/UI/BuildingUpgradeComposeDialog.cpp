@@ -12,6 +12,7 @@
 namespace {
 
 constexpr size_t mostKinds = 4;
+constexpr int textNothingThere = 162;
 constexpr const char* lockTimer = "lock";
 
 const tagBuilding_Client* rowOf(const bagInfo& entry) {
@@ -62,11 +63,9 @@ void BuildingUpgradeComposeDialog::showDialog(const bagInfo& building) {
 }
 
 void BuildingUpgradeComposeDialog::_initUI() {
-    constexpr int nothingToEat = 1283;
     AbstractDialog::_initUI();
     ComposeDialogController* const controller = this;
     offeredList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialTableView>(listSelectRect, controller);
-    offeredList_->sayWhenEmpty(gameText(nothingToEat));
     chosenList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialSelectedTableView>(listDeleteRect, controller);
     chosenList_->getTableView()->setScrollLocked(true);
     menu_ = ListLayer::createIn<BuildingUpgradeComposeMaterialMenu>(
@@ -158,20 +157,28 @@ int BuildingUpgradeComposeDialog::availableOf(const bagInfo& entry) const {
     return entry.count - isOwnEntry;
 }
 
+bool BuildingUpgradeComposeDialog::isFood(const bagInfo& entry) const {
+    const tagBuilding_Client* building = rowOf(entry);
+    return building && building->dwComposeValue > 0 && availableOf(entry) > 0 &&
+           config<BuildingConfigData>().getMaterialExp(entry.buildingId, entry.level) > 0;
+}
+
+bool BuildingUpgradeComposeDialog::hasFood() const {
+    return std::ranges::any_of(BagMgr::GetInstance()->GetAllBagData(),
+                               [this](const bagInfo& entry) { return isFood(entry); });
+}
+
 void BuildingUpgradeComposeDialog::updateTableView(int kind) {
-    const auto& buildings = config<BuildingConfigData>();
+    constexpr int textOnOtherPages = 1283;
     kind_ = kind;
     offered_.clear();
     for (bagInfo entry : BagMgr::GetInstance()->GetAllBagData()) {
-        const tagBuilding_Client* building = rowOf(entry);
-        if (!building || building->bMainClass != kind || building->dwComposeValue <= 0 ||
-            buildings.getMaterialExp(entry.buildingId, entry.level) <= 0) {
-            continue;
-        }
+        if (!isFood(entry) || rowOf(entry)->bMainClass != kind) continue;
         entry.count = availableOf(entry) - chosenOf(entry.sequence);
         if (entry.count > 0) offered_.push_back(entry);
     }
     offeredList_->setData(offered_);
+    offeredList_->sayWhenEmpty(gameText(hasFood() ? textOnOtherPages : textNothingThere));
     chosenList_->setData(chosen_);
 }
 
@@ -237,15 +244,8 @@ void BuildingUpgradeComposeDialog::bagHasChanged(bool isNewBag) {
 // --- Feeding the building.
 
 void BuildingUpgradeComposeDialog::_onOnCompose() {
-    constexpr int textNothingChosen = 161, textNothingThere = 162, textAsk = 169;
-    if (chosen_.empty()) {
-        const bool isAnyThere =
-            std::ranges::any_of(BagMgr::GetInstance()->GetAllBagData(), [](const bagInfo& entry) {
-                const tagBuilding_Client* building = rowOf(entry);
-                return building && building->dwComposeValue > 0;
-            });
-        return tell(isAnyThere ? textNothingChosen : textNothingThere);
-    }
+    constexpr int textNothingChosen = 161, textAsk = 169;
+    if (chosen_.empty()) return tell(hasFood() ? textNothingChosen : textNothingThere);
     if (isLocked_) return;
     askThen(gameText(textAsk),
             [this, building = building_, materials = chosen_] { _onConfirmToCompose(building, materials); });

@@ -40,6 +40,8 @@ private:
     int64_t chosenExperience() const;
     int chosenOf(int sequence) const;
     int availableOf(const bagInfo& entry) const;
+    bool isFood(const bagInfo& entry) const;
+    bool hasFood() const;
     bool isAtTop() const { return building_.level >= ladder_.top(); }
     LevelPoint start() const { return {building_.level, building_.exp}; }
 
