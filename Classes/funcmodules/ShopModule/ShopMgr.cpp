@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 
+#include <algorithm>
+
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
@@ -14,6 +16,7 @@
 #include "Classes/funcmodules/ShopModule/item/ShopUpgradeBuindingTip.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/tables/ShopConfigData.h"
+#include "engine/core/Director.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
@@ -90,7 +93,9 @@ void ShopMgr::ShowUpgradeBuildingTip(bool show, engine::Point point, int buildin
     if (!show) return;
     upgradeTip_ = ShopUpgradeBuindingTip::create();
     layers()->getTipLayer()->addChild(upgradeTip_);
-    upgradeTip_->setPosition(point);
+    constexpr float toTheEdge = 160;  // half its width, and a margin
+    const float right = engine::Director::get().winSize().width - toTheEdge;
+    upgradeTip_->setPosition({std::clamp(point.x, toTheEdge, right), point.y});
     upgradeTip_->PlayPreview(buildingId);
 }
 
