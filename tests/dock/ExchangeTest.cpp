@@ -135,6 +135,13 @@ TEST_F(Exchange, TakesAsOftenAsItCan) {
     run(0.5f);
     EXPECT_TRUE(engine::findNode("tfInfoTimesOut"));
     EXPECT_FALSE(engine::findSelector("pressExhange"));
+    press("pressClose");
+    run(0.5f);
+    give({{watch, 0}});
+    offers->ShowExchangeConfirmDialog(2, 0);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("tfInfoTimesOut") && !engine::findNode("tfInfoMaterialLack"))
+        << "more finds would be of no use";
 }
 
 TEST_F(Exchange, AsksFirstForWhatNobodyMayHaveTwice) {

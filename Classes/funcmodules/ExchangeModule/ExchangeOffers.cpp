@@ -70,7 +70,8 @@ std::vector<ExchangeData> ExchangeOffers::list(int kind, int type) const {
         ExchangeData data = dataOf(offer, type);
         if (kind == EXCHANGE_TIMED) {
             if (now <= offer.dwStartTime || now >= offer.dwEndTime) continue;
-            data.secondsLeft = static_cast<int>(endOfOffer(offer.dwEndTime, now) - now);
+            const int64_t end = offer.dwWeekly ? endOfOffer(offer.dwEndTime, now) : offer.dwEndTime;
+            data.secondsLeft = static_cast<int>(end - now);
         }
         offers.push_back(data);
     }

@@ -55,12 +55,12 @@ void ExchangeConfirmDialog::_beforeShow() {
     limit_ = offer->dwLimit;
     constexpr int mostAtOnce = UINT16_MAX;  // that a request can name
     const int affordable = std::min(exchange()->getCanExchangeNum(id_, type_), mostAtOnce);
-    const bool isOver = limit_ && affordable && left() < 1;
+    const bool isOver = limit_ && left() < 1;
     const bool canExchange = affordable && !isOver;
     btnExchange->setVisible(canExchange);
     sliderGroup->setVisible(canExchange);
     numSelectGroup->setVisible(canExchange || (limit_ && !isOver));
-    tfInfoMaterialLack->setVisible(!affordable);
+    tfInfoMaterialLack->setVisible(!affordable && !isOver);
     tfInfoTimesOut->setVisible(isOver && !offer->dwWeekly);
     tfInfoWeekTimesOut->setVisible(isOver && offer->dwWeekly);
     slider_.start(limit_ ? std::min(affordable, std::max(left(), 0)) : affordable);
