@@ -6,6 +6,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/tables/MaterialConfigData.h"
 #include "engine/core/Director.h"
 #include "engine/core/Events.h"
 #include "engine/core/Format.h"
@@ -13,7 +14,8 @@
 const LayoutBinding ExchangeConfirmDialog::layout{
     "panelNewObject_exchangeLayer",
     "UI/Panel/panelNewObject/panelNewObject_exchange.ccbi",
-    {member<&ExchangeConfirmDialog::name>("name"), member<&ExchangeConfirmDialog::contentHolder>("contentHolder"),
+    {member<&ExchangeConfirmDialog::name>("name"), extraMember<&ExchangeConfirmDialog::tfInfo>("tfInfo"),
+     member<&ExchangeConfirmDialog::contentHolder>("contentHolder"),
      member<&ExchangeConfirmDialog::btnExchange>("btnExchange"),
      member<&ExchangeConfirmDialog::tfInfoTimesOut>("tfInfoTimesOut"),
      member<&ExchangeConfirmDialog::tfInfoWeekTimesOut>("tfInfoWeekTimesOut"),
@@ -51,6 +53,8 @@ void ExchangeConfirmDialog::_beforeShow() {
     page_->SetData(offer->dwItemID, offer->dwItemNum);
     page_->SetInfoGroupVisible(false);
     name->setText(PelkoUtil::getNameByItemID(offer->dwItemID));
+    const auto* box = config<MaterialConfigData>().getMaterialConfigByID(offer->dwItemID);
+    if (tfInfo) tfInfo->setText(box ? box->szGiftDesc : "");
 
     limit_ = offer->dwLimit;
     constexpr int mostAtOnce = UINT16_MAX;  // that a request can name

@@ -28,7 +28,7 @@ private:
     void pressExhange();
     int left() const;  // how often a limited offer can still be taken
 
-    engine::Weak<engine::Label> name, tfNum;
+    engine::Weak<engine::Label> name, tfInfo, tfNum;
     engine::Weak<engine::Node> contentHolder, tfInfoTimesOut, tfInfoWeekTimesOut, tfInfoMaterialLack,
         numSelectGroup, sliderGroup;
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;

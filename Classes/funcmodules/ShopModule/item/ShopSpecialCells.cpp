@@ -11,6 +11,7 @@
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/CharmLevelConfigData.h"
+#include "data/tables/MaterialConfigData.h"
 #include "engine/core/Events.h"
 
 // --- Gifts of experience.
@@ -28,7 +29,8 @@ const LayoutBinding ShopItemExpGiftCell::layout{
 void ShopItemExpGiftCell::setData(const tagShop_Client& good) {
     good_ = good;
     tfName->setText(PelkoUtil::getNameByItemID(good.iCommodityID));
-    tfInfo->setText(PelkoUtil::getDescByItemID(good.iCommodityID));
+    const auto* box = config<MaterialConfigData>().getMaterialConfigByID(good.iCommodityID);
+    tfInfo->setText(box ? box->szGiftDesc : "");
     Price{good.bPayType, good.iPrice}.show(tfDiamond);
     picture_.show(thumbHolder, good.iCommodityID);
     showCheck();
