@@ -84,7 +84,7 @@ const std::vector<Lottery>& lotteries() {
          "Treasure",
          "Chests that have come a long way by sea.",
          0,
-         hammers,
+         server::diamonds,
          8,
          {{0, 1, 6}, {0, 10, 54}},
          {{260003, 1, 15},

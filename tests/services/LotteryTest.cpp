@@ -214,6 +214,11 @@ TEST_F(Lottery, ShowsPagesOfWhatThePlayerMaySee) {
     press("pressGet1");
     EXPECT_TRUE(engine::findText(gameText(565)));  // it is for VIPs
     DialogsManager::GetInstanse()->closeAllAtOnce();
+    mgr->openLottery(7);
+    offer({lottery(1, 1, one), lottery(2, 1, one), lottery(3, 1, one), lottery(4, 1, one), lottery(5, 1, one),
+           lottery(6, 1, one), lottery(7, 1, one)});
+    EXPECT_TRUE(engine::findText("Lottery 7")) << "on the page of the one that is wanted";
+    DialogsManager::GetInstanse()->closeAllAtOnce();
     offer({lottery(99, 1, one)});
     EXPECT_FALSE(engine::findSelector("pressGet1"));
 }

@@ -27,6 +27,10 @@ int pageSize() {
     return size > 0 ? size : tabs;
 }
 
+int idOf(const tagLotteryMenuData& lottery) {
+    return lottery.config.iID;
+}
+
 const WindowWords words{{"lottery", [](const std::string& id) { lottery()->openLottery(std::atoi(id.c_str())); }}};
 
 }  // namespace
@@ -77,8 +81,7 @@ void LotteryMgr::showPrizes(const std::vector<Item>& prizes, std::string_view ti
 // --- The offer.
 
 tagLotteryMenuData* LotteryMgr::find(int lotteryId) {
-    const auto found = std::ranges::find_if(
-        lotteries_, [lotteryId](const tagLotteryMenuData& lottery) { return lottery.config.iID == lotteryId; });
+    const auto found = std::ranges::find(lotteries_, lotteryId, &idOf);
     return found == lotteries_.end() ? nullptr : &*found;
 }
 
@@ -91,6 +94,11 @@ void LotteryMgr::turnTo(int page) {
     if (page < 1 || page > pageCount()) return;
     page_ = page;
     showPage();
+}
+
+void LotteryMgr::turnToPageOf(int lotteryId) {
+    const auto place = std::ranges::find(lotteries_, lotteryId, &idOf) - lotteries_.begin();
+    turnTo(static_cast<int>(place) / pageSize() + 1);
 }
 
 void LotteryMgr::showPage() {

@@ -167,7 +167,7 @@ void LotteryDialog::begin() {
     const int wanted = wantedId_ ? wantedId_ : selectedId_;
     const bool isThere = lottery()->find(wanted);
     selectedId_ = isThere ? wanted : all.empty() ? 0 : all[0].config.iID;
-    wantedId_ = 0;
+    if (std::exchange(wantedId_, 0)) lottery()->turnToPageOf(selectedId_);
     _updateUI();
     startClock();
 }
@@ -297,7 +297,7 @@ void LotteryDialog::_refreshLuckyValue() {
 }
 
 void LotteryDialog::showDrawsToday() {
-    const bool isLimited = gameParameter(limitsDraws);
+    const bool isLimited = gameParameter(limitsDraws) && !selected().isDaily();  // that one has a limit of its own
     leftTimesText->setVisible(isLimited);
     tflefttimes->setVisible(isLimited);
     const int most = gameParameter(parameters::drawsADay);  // ten at once may go beyond it
