@@ -128,6 +128,7 @@ TEST_F(PaidDiamonds, ArriveOnceADayWhateverFails) {
     press("pressMCBuy");
     until([] { return reads("That was all for today. Come back tomorrow."); });
     EXPECT_EQ(paid(), expected) << "the card counts, too";
+    EXPECT_FALSE(engine::findNode("waiting")) << "nothing more will come";
     press("pressOk");
 
     // The line breaks while the player pays, and nobody hears of it before the next login.

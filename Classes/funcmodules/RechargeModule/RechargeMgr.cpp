@@ -26,6 +26,11 @@ const Answers<FetchCfg_Response> offers{
                       RechargeMgr::GetInstance()->processFetchRechargeInfoResponse(
                           shop.bIsUseCloudPayData, {shop.astRechargeCfgInfo, shop.bNumber});
               }}},
+    .refused =
+        [](const FetchCfg_Response&, const Asked&) {
+            RechargeMgr::GetInstance()->paymentAnswered();
+            return Refusal::tell;
+        },
     .isWaitedFor = false};
 
 const Answers<Cloud_Response> qualifications{
@@ -67,6 +72,10 @@ void RechargeMgr::processFetchRechargeInfoResponse(bool cloudPay, std::span<cons
     dialog_->RefreshMonthCard(static_cast<int>(DataManager::getInstance()->GetMonthCartLeftDays()));
     SendFetchVarnQuality();
     if (DataManager::getInstance()->isGuestMode()) popups()->showMessageNoticeDialog();
+}
+
+void RechargeMgr::paymentAnswered() {
+    if (auto* dialog = whileOpen(dialog_)) dialog->endWaiting();
 }
 
 void RechargeMgr::onFetchVarnQuality(const CloudQualifiRsp& answer) {

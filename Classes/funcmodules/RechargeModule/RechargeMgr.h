@@ -26,6 +26,7 @@ public:
     void SendFetchVarnQuality();   // where there is a discount for the player, the payment service shows it
 
     void processFetchRechargeInfoResponse(bool cloudPay, std::span<const PelkoProtocol::RechargeCfgInfo> offers);
+    void paymentAnswered();  // the player may tap another offer
     void onFetchVarnQuality(const PelkoProtocol::CloudQualifiRsp& answer);
 
 private:

@@ -45,6 +45,7 @@ public:
     // With `cloudPay` the payment service has presents and discounts of its own.
     void setOffers(bool cloudPay, std::span<const PelkoProtocol::RechargeCfgInfo> offers);
     void RefreshMonthCard(int days);  // how long the player's month card lasts; 0 when he has none
+    void endWaiting();                // a payment is over
 
 protected:
     void _initUI() override;
@@ -56,7 +57,6 @@ private:
     void pressMCBuy() { buy(monthCard_); }
     void pressOtherValue();
     bool isPaying();  // if not, a payment counts as begun from now on
-    void endWaiting();
 
     engine::Weak<engine::Node> listRect, waiting, aniLoadingHolder, leftDayGroup, mcGroup, adInfo;
     engine::Weak<engine::Label> tfInfo, tfCardDesc;
