@@ -67,6 +67,7 @@ void WebPageDialog::openPage(const std::string& address) {
     page->schedule(
         "wait", [](float) { ProgressManager::GetInstance()->answered(0, 0, false); }, longestWait, 0);
     page->open(false, address);
+    holder->setVisible(false);  // its text would show when the page goes, before the window has gone
 }
 
 void WebPageDialog::_beforeClose() {
