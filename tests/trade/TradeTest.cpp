@@ -1,3 +1,4 @@
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -141,6 +142,13 @@ TEST_F(Trade, ChangesBetweenShopAndStall) {
     pressAndWait("pressClose");
     pressAndWait("pressClose");
     EXPECT_FALSE(engine::findSelector("pressClose"));
+
+    constexpr int notes = 218001;
+    trade->ShowTradeItemSaleDialog({.itemId = notes, .count = 1}, false);
+    pressAndWait("pressShopTab");
+    EXPECT_TRUE(engine::findText(PelkoUtil::getDescByItemID(notes))) << "the shop doesn't buy them";
+    pressAndWait("pressOk");
+    pressAndWait("pressClose");
 }
 
 // The player is asked whether to take something off his stall, and meanwhile neighbours buy other things. What he

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 using PelkoProtocol::Stall;
@@ -47,8 +48,10 @@ const LayoutBinding FriendTradeDialog::layout{"panelStallLayer",
                                               &StallDialog::layout};
 
 void FriendTradeDialog::_initUI() {
+    constexpr int allIsSold = 1304;
     StallDialog::_initUI();
     list_ = ListLayer::createIn<FriendTradeTableView>(contentHolder);
+    list_->sayWhenEmpty(gameText(allIsSold));
     btnShare->setVisible(false);
     menu1->setVisible(false);
 }

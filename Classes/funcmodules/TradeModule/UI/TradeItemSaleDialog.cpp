@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeItemSaleDialog.h"
 
 #include "Classes/framework/UIComponent/DeafSpot.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/ParameterNumbers.h"
@@ -68,6 +70,7 @@ void TradeItemSaleDialog::pressSell() {
 }
 
 void TradeItemSaleDialog::pressShopTab() {
+    if (!storage()->IsSell(entry_.itemId)) return tell(PelkoUtil::getDescByItemID(entry_.itemId));
     close();
     storage()->ShowStorageItemSaleDialog(entry_, true);
 }
