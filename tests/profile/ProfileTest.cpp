@@ -271,10 +271,15 @@ TEST_F(Profile, CityIsPickedFromItsProvince) {
     run(0.5f);
     press("pressOk");
     EXPECT_TRUE(engine::findNode("selectCityTips"));
-    profiles->ShowSelectCityDialog(true);
+    press("pressSelectCity");
     run(0.5f);
     tap(engine::findText("Hills")->toWorld(engine::Point{5, 5}));
     EXPECT_EQ(nameOfCity(profiles->GetCurAreaID()), "All the hills") << "until he chooses one of its cities";
+    press("pressOk");
+    run(0.5f);
+    press("pressSelectCity");
+    run(0.5f);
+    tap(engine::findText("Hills")->toWorld(engine::Point{5, 5}));
     tap(engine::findText("Mill Valley")->toWorld(engine::Point{5, 5}));
     EXPECT_EQ(profiles->GetCurAreaID(), 202);
     press("pressOk");
