@@ -86,15 +86,25 @@ TEST_F(MedalsOfPlayer, PayOnceWhenTheyAreComplete) {
 TEST_F(MedalsOfPlayer, StayWhereTheyAreWhenTheyComeAnew) {
     std::vector<Medal> all;
     for (uint32_t i = 0; i < 30; ++i) all.push_back(medal(baker + i % 5, {1}));  // more than fit
-    answer(medals(ownUid, all));
-    run(0.2f);
+    const auto come = [&] {
+        answer(medals(ownUid, all));
+        run(0.2f);
+    };
+    come();
     engine::ScrollView* const list = engine::findList(engine::findText("Baker")->toWorld(engine::Point{}));
     ASSERT_TRUE(list);
     ASSERT_NE(list->contentOffset(), engine::Point{});
     list->setContentOffset({});  // its end
-    answer(medals(ownUid, all));
-    run(0.2f);
+    come();
     EXPECT_EQ(list->contentOffset(), engine::Point{});
+    EXPECT_FALSE(engine::findText("Baker"));
+
+    PersonalMgr::getInstance()->ShowPersonalInfoDialog(false, PersonalMgr::medalTab);
+    run(0.5f);
+    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, PersonalMgr::medalTab);
+    run(0.5f);
+    come();
+    EXPECT_TRUE(engine::findText("Baker")) << "the next opening begins at the top";
 }
 
 TEST_F(MedalsOfPlayer, TakeOddAnswers) {

@@ -121,7 +121,7 @@ void ProfileDialog::_beforeShow() {
 void ProfileDialog::_afterClose() {
     introduction_.stop();
     VoiceMgr::getInstance()->stopRecording();
-    refreshTableViewOffsetY();
+    medalOffset_.reset();
     removeFigure();
     board()->ClearMsg();
     MedalMgr::GetInstance()->clearData();
