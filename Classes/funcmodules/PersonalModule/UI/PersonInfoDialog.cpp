@@ -107,7 +107,8 @@ void PersonInfoDialog::updateUI() {
     btnVip->setVisible(true);
     btnDelMessage->setVisible(
         VipMgr::GetInstance()->HasVipPrivilegeByType(player()->getCurVipLevel(), deletesMessages));
-    if (page() != PersonalMgr::medalTab) iconMetalNew->setVisible(profile().bNewMedal);
+    const bool hasLooked = medals_ || page() == PersonalMgr::medalTab;
+    iconMetalNew->setVisible(profile().bNewMedal && !hasLooked);
     tfVoiceInfo->setVisible(!introduction().exists());
     btnVoiceRecord->setVisible(true);
 }
