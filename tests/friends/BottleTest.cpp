@@ -90,6 +90,15 @@ TEST_F(Bottles, WaitWhereTheyWereLeft) {
     run(0.3f);
     EXPECT_TRUE(cardShows());
 
+    bottles->showDialog(false);
+    run(0.3f);
+    FriendGameFriendInfoRspParam followed{.wNumber = 1};
+    followed.astAppFriendGameInfo[0].ullUid = ida;
+    FriendsMgr::GetInstance()->UpdateGameFriendInfo(followed);
+    bottles->showDialog(true);
+    run(0.3f);
+    EXPECT_TRUE(!cardShows() && listShows()) << "he has followed her in her town meanwhile";
+
     bottles->ResetModuleData();
     EXPECT_EQ(bottles->GetBottleData(), nullptr) << "another account has fished nobody";
     EXPECT_EQ(bottles->getCurrentState(), BottleState::none);

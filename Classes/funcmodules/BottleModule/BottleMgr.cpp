@@ -63,6 +63,9 @@ const std::vector<bottleData>* BottleMgr::GetBottleData() {
 // --- Windows.
 
 void BottleMgr::showDialog(bool show) {
+    const bool holdsOne = state_ == BottleState::one && !fished_.empty();
+    // He may have visited the writer since, and followed him there.
+    if (show && holdsOne && friends()->IsMyFriend(fished_.front().uid)) setCurrentState(BottleState::none);
     if (state_ == BottleState::one) {
         showBottleInfoDialog(show, 0);
     } else {
