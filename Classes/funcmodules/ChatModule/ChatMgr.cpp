@@ -206,9 +206,12 @@ void ChatMgr::takeWorldLine(ChatLine line) {
 
 void ChatMgr::takePrivateLine(ChatLine line) {
     line.height = ChatPaoPao::heightOf(line, ChatPaoPao::privateBubble);
-    const bool isOwn = line.from == UserData::g_UserId;
+    const uint64_t from = line.from;
     data_.AddChatPrivateData(std::move(line));
-    if (!isOwn) SetPrivateNew(!isShowingChatDialog() || dialog_->getChanel() != ChatData::privateChat);
+    if (from == UserData::g_UserId) return;
+    const bool isReading = isShowingChatDialog() && dialog_->getChanel() == ChatData::privateChat;
+    if (!isReading) data_.SetCurPrivateUid(from);  // the mark leads to who has written
+    SetPrivateNew(!isReading);
 }
 
 // The notice has four words, separated by blanks: they stand before, between and after the three names.
