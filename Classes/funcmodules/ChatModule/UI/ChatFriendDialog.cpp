@@ -117,8 +117,8 @@ void ChatFriendDialog::updateDialog() {
     const auto* const players = DataManager::getInstance()->getPlayerPlatformData();
     std::vector<uint64_t> online;
     for (const friendInfo& each : friendsOfPage()) {
-        if ((each.isPlatformFriend || each.isBothWay) && players->IsOnlineByUID(each.uid))
-            online.push_back(each.uid);
+        const bool canAnswer = (each.isPlatformFriend || each.isBothWay) && !friends()->IsBlackByMe(each.uid);
+        if (canAnswer && players->IsOnlineByUID(each.uid)) online.push_back(each.uid);
     }
     list_->sayWhenEmpty(gameText(nobodyOnline));
     list_->setData(std::move(online));
