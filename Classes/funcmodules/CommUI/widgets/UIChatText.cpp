@@ -107,12 +107,13 @@ void UIChatText::setString(std::string_view text) {
 }
 
 void UIChatText::setItemList(const std::vector<stUIChatTextItem>& items) {
-    if (items == items_) return;
+    if (items == items_ && limitWidth_ == formattedWidth_) return;
     items_ = items;
     _formatItem();
 }
 
 void UIChatText::_formatItem() {
+    formattedWidth_ = limitWidth_;
     removeAllChildren();
     startLine();
     for (const stUIChatTextItem& item : items_) {

@@ -52,6 +52,7 @@ private:
     void arrange();
 
     std::vector<stUIChatTextItem> items_;
+    float formattedWidth_ = 0;  // the limit that they were laid out for
     stUIChatTextItem look_;
     float limitWidth_ = 0, space_ = 0;               // of each line, and what is left of the one being filled
     std::vector<std::vector<engine::Node*>> lines_;  // only while they are laid out
