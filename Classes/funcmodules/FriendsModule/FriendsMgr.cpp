@@ -437,7 +437,8 @@ void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
 void FriendsMgr::DelLBSInfoResponse() {
     knowsWhoIsNear_ = false;
     for (Friends* list : {&nearbyAll_, &nearbyMale_, &nearbyFemale_}) list->clear();
-    if (auto* dialog = whileOpen(dialog_)) dialog->ChangeAppPage();
+    auto* const dialog = whileOpen(dialog_);
+    if (dialog && dialog->GetCurrentMenuType() == FRIEND_PAGE_NEARBY) dialog->ChangeAppPage();
 }
 
 void FriendsMgr::ProcessFriendRewardResponse(int count, bool forGameFriends) {
