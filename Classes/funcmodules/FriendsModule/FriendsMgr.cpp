@@ -323,6 +323,7 @@ void FriendsMgr::gameFriendsChanged() {
     displayGameFriends_ = withDisplay(gameFriends_);
     sortDisplayFriend(displayGameFriends_, SORT_LAST_LOGIN);
     sortGameFriends(gameSort_);
+    profiles()->updateFriendInfoDialog();
     friendsCame();
 }
 
@@ -350,7 +351,6 @@ void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
 
 // Friends may do more in a visited town than strangers, so its HUD and its things change as well.
 void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
-    profiles()->updateFriendInfoDialog();
     if (isAtHome()) return;
     GetFriendUI()->RefreshFriendUI();
     if (uid != dataManager()->getCurrentUid()) return;

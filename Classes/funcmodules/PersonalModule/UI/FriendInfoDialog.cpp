@@ -59,6 +59,10 @@ void FriendInfoDialog::showFriendship() {
     const bool isPlatformFriend = friends()->IsAppFriend(uid_), isFollowed = friends()->IsMyGameFriend(uid_);
     btnFollow->setVisible(!isPlatformFriend && !isFollowed);
     btnUnfollow->setVisible(!isPlatformFriend && isFollowed);
+    const bool isMutual = friends()->IsBothWayFriend(uid_);
+    btnPrivateMessage->setEnabled(lettersLeft() > 0 && isMutual);
+    if (lettersLeftGroup) lettersLeftGroup->setVisible(isMutual);
+    if (forMutualFriends) forMutualFriends->setVisible(!isMutual);
 }
 
 void FriendInfoDialog::_onPressFollow() {
@@ -73,10 +77,7 @@ void FriendInfoDialog::_onPressUnFollow() {
 void FriendInfoDialog::setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages) {
     ProfileDialog::setMsbData(messages);
     tfPrivateMessage->setText(std::to_string(lettersLeft()));
-    const bool isMutual = friends()->IsBothWayFriend(uid_);
-    btnPrivateMessage->setEnabled(lettersLeft() > 0 && isMutual);
-    if (lettersLeftGroup) lettersLeftGroup->setVisible(isMutual);
-    if (forMutualFriends) forMutualFriends->setVisible(!isMutual);
+    showFriendship();
 }
 
 void FriendInfoDialog::_onPressMsb() {
