@@ -76,11 +76,7 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
         makeRoomAbove(messages_, std::span(list.astMessageBoard, list.wNumber), &MessageBoard::iIndex);
     const size_t count = messages_.size();
     for (size_t i = 0; i < list.wNumber; i++) {
-        MessageBoard message = list.astMessageBoard[i];
-        if (friends()->IsBlackByMe(message.ullSender)) {
-            put(message.szContent, "*****");
-            message.bIsMedia = 0;
-        }
+        const MessageBoard& message = list.astMessageBoard[i];
         const size_t place = page.wOffset + i;
         if (place < count) {
             messages_[place] = message;

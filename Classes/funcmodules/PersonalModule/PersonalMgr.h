@@ -69,7 +69,7 @@ public:
 
     // What an open profile shows of other features.
     void updateFriendInfoDialog();         // called when he has become a friend, or is none any more
-    void UpdateBlackStrangerInfoDialog();  // called when he was put on the black list or taken off it
+    void UpdateBlackStrangerInfoDialog();  // called when somebody was put on the black list or taken off it
     void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateMsgBoardVoiceMsgNewFlag(int index, bool isNew);
     void setMedalData(uint64_t uid, const AllMedals& medals);

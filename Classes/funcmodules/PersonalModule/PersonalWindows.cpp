@@ -76,6 +76,7 @@ void PersonalMgr::updateFriendInfoDialog() {
 
 void PersonalMgr::UpdateBlackStrangerInfoDialog() {
     if (isOpen(stranger_)) stranger_->UpdateBlack();
+    if (ProfileDialog* profile = openProfile()) profile->refreshBoard();
 }
 
 void PersonalMgr::setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages) {

@@ -10,6 +10,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
+#include "protocol/Letters.h"
 
 const LayoutBinding MessageBoardItemCell::layout{
     "panelPlayerInfo_commentsItemLayer",
@@ -84,6 +85,10 @@ MessageBoardItemCell::Side MessageBoardItemCell::side() const {
 
 void MessageBoardItemCell::setData(const PelkoProtocol::MessageBoard& message) {
     message_ = message;
+    if (friends()->IsBlackByMe(message.ullSender)) {
+        put(message_.szContent, "*****");
+        message_.bIsMedia = 0;
+    }
     isByOwner_ = message.ullSender == DataManager::getInstance()->getCurrentUid();
     self->setVisible(isByOwner_);
     other->setVisible(!isByOwner_);
@@ -95,7 +100,7 @@ void MessageBoardItemCell::setData(const PelkoProtocol::MessageBoard& message) {
     PlayerFace& face = faces_[isByOwner_];
     message.ullSender ? face.show(message.ullSender, places, true)
                       : face.showPicture(HeadIcon::defaultPicture, places);
-    parts.comments->setText(message.bIsMedia ? "" : shortened(message.szContent));
+    parts.comments->setText(message_.bIsMedia ? "" : shortened(message_.szContent));
     parts.btnDel->setVisible(message.ullSender == UserData::g_UserId || message.ullOwnerUid == UserData::g_UserId);
     showVoice();
 }

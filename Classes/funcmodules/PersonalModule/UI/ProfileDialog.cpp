@@ -192,6 +192,10 @@ void ProfileDialog::setMsbData(const std::vector<MessageBoard>& messages) {
     board_->setData(messages);
 }
 
+void ProfileDialog::refreshBoard() {
+    board_->getTableView()->refreshInPlace();  // asks for nobody
+}
+
 void ProfileDialog::updateVoiceMsgNewFlag(int index, int flag) {
     board_->updateVoiceNewFlag(index, flag);
 }

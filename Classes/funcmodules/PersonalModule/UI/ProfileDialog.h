@@ -36,6 +36,7 @@ public:
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
     bool showsBoard() const;
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
+    void refreshBoard();
     void updateVoiceMsgNewFlag(int index, int flag);
     void setMedalData(const AllMedals& medals);
     void refreshTableViewOffsetY();
