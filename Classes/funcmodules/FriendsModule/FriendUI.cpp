@@ -179,8 +179,7 @@ void FriendUI::showOwner() {
 }
 
 void FriendUI::updateFriendSnapInfo(const PelkoProtocol::PlayerSnapInfo& owner) {
-    wishPool->setVisible(gameParameter(parameters::wishPool) &&
-                         owner.wLevel >= gameParameter(parameters::wishPoolLevel));
+    if (owner.wLevel < gameParameter(parameters::wishPoolLevel)) wishPool->setVisible(false);
 }
 
 void FriendUI::showMood(std::string_view mood) {
