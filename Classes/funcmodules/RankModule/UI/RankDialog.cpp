@@ -149,6 +149,7 @@ void RankDialog::_updateList() {
 }
 
 void RankDialog::fetch() {
+    keepPlace();
     if (tabs_.selected() >= 0) _updateList();
 }
 
