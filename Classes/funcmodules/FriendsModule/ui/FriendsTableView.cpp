@@ -51,6 +51,11 @@ void FriendsItem::showChoice(const friendInfo& row, bool isTicked) {
     doneMask->setVisible(isTicked);
 }
 
+void FriendsItem::showAsking(uint64_t uid, bool isHelped) {
+    UpdateItem({.uid = uid, .helped = isHelped}, false);
+    doneMask->setVisible(false);
+}
+
 void FriendsItem::showSpecial() {
     constexpr int textInvite = 35;
     const bool isNpc = row_.uid == FRIEND_NPC, isInvite = row_.uid == FRIEND_INVITE;

@@ -23,6 +23,8 @@ public:
     void UpdateItem(const friendInfo& row, bool isSpecial);
     // Shows the player as a row to be ticked, without the marks of what there is to do in the friend's town.
     void showChoice(const friendInfo& row, bool isTicked);
+    // Shows who asks for help, without the tick on the friend whose town is shown.
+    void showAsking(uint64_t uid, bool isHelped);
 
 private:
     void showSpecial();

@@ -30,7 +30,7 @@ engine::TableCell* HelpTableView::createCell() {
 
 void HelpTableView::fillCell(engine::TableCell* cell, int row) {
     const BegFriend& asking = friends_[static_cast<size_t>(row)];
-    static_cast<FriendsItem*>(cell)->UpdateItem({.uid = asking.ullUid, .helped = asking.bState == 1}, false);
+    static_cast<FriendsItem*>(cell)->showAsking(asking.ullUid, asking.bState == 1);
 }
 
 void HelpTableView::cellTouched(engine::TableCell*, int row) {
