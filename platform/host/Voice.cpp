@@ -125,6 +125,13 @@ bool hasMicrophone() {
     return engine::headless() || (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(true) > 0);
 }
 
+// The game asks when the player presses a microphone, and does nothing without one.
+int allowRecording() {
+    if (hasMicrophone()) return 1;
+    engine::showMessageBox("This computer has no microphone.");
+    return 0;
+}
+
 }  // namespace
 
 void host::addVoiceMethods() {
@@ -147,5 +154,5 @@ void host::addVoiceMethods() {
     host::answersNumber("isPlayingVoice", [] { return isPlaying() ? 1 : 0; });
     host::answersNumber("getRecordingTime", [] { return microphone.id ? microphone.milliseconds() : recorded; });
     host::answersNumber("getPlayingTime", [] { return isPlaying() ? speaker.milliseconds() : -1; });
-    host::answersNumber("isAudioPermissionGranted", [] { return hasMicrophone() ? 1 : 0; });
+    host::answersNumber("isAudioPermissionGranted", allowRecording);
 }
