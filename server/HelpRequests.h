@@ -13,6 +13,9 @@ namespace server {
 bool isFreeHelp(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
 // The player has helped a friend: it counts for his reward, and if the friend had asked for it, he says thank you.
 void hasHelped(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
+// A friend helps in the player's town, or parks there, and is then listed among those who did. Returns whether
+// there was anything for him to do.
+bool comesToHelp(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
 // The rewards that the player has earned with that day's help and hasn't collected.
 std::vector<tagGeneralThing> helpRewardsLeft(const Today& day);
 

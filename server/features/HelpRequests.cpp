@@ -143,13 +143,7 @@ const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) 
         return std::ranges::find(latest, one->uid, &BegRspInfo::ullUid) - latest.begin();
     });
     for (const Person* const helper : friends) {
-        const uint32_t what =
-            kind.isParking ? server::friendParks(call, *helper) : server::friendHelps(call, *helper);
-        if (!what) continue;
-        std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
-        kind.helpers[0] = {.ullUid = helper->uid, .iValue = static_cast<int>(what)};
-        kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
-        return;
+        if (server::comesToHelp(call, static_cast<ENROLL_TYPE>(type), *helper)) return;
     }
     server::promise(call, askingPause, Promise::comesToHelp, 0, type);
 });
@@ -193,6 +187,16 @@ bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
     return helpRequests::asks(call, person, kind) &&
            (kind == ENROLL_PARKING || !helpRequests::isHelped(call, person, kind)) &&
            Today(call).times(helpRequests::Kind(call, kind).given) < helpRequests::freeHelps;
+}
+
+bool server::comesToHelp(Call& call, ENROLL_TYPE type, const Person& person) {
+    const helpRequests::Kind kind(call, type);
+    const uint32_t what = kind.isParking ? friendParks(call, person) : friendHelps(call, person);
+    if (!what) return false;
+    std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
+    kind.helpers[0] = {.ullUid = person.uid, .iValue = static_cast<int>(what)};
+    kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
+    return true;
 }
 
 std::vector<tagGeneralThing> server::helpRewardsLeft(const Today& day) {

@@ -10,7 +10,7 @@
 #include "server/Chat.records.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
-#include "server/Help.h"
+#include "server/HelpRequests.h"
 #include "server/Parking.h"
 #include "server/Payments.records.h"
 #include "server/People.h"
@@ -85,7 +85,7 @@ const char* follow(Call& call, const Person& person, int wish) {
                         "Thank you for thinking of me! I had a lovely walk through your town.",
                         "Here I am! Your town is even prettier than I had heard."});
         case needsHelp:
-            if (server::friendHelps(call, person))
+            if (server::comesToHelp(call, ENROLL_PRODUCE, person))
                 return say({"You called? I have lent a hand in your town.",
                             "I have rolled up my sleeves and helped you a little.",
                             "I was just passing by, so I helped out in your town.{1}",
@@ -101,7 +101,7 @@ const char* follow(Call& call, const Person& person, int wish) {
                             "No work to be found! I counted your windows instead."});
             break;
         case hasRoom:
-            if (server::friendParks(call, person))
+            if (server::comesToHelp(call, ENROLL_PARKING, person))
                 return say({"Thank you for the parking space! My car likes it.",
                             "My car is parked with you now. It has a better view than I have.",
                             "What a nice place to park! I walked home, and I feel young again.",

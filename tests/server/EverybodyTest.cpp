@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
@@ -496,6 +497,12 @@ TEST(Everybody, WritesWhatHeHasDone) {
     EXPECT_EQ(answerTo(needsHelp), "Nothing is being made here just now. Call me when your workshops are busy!");
     EXPECT_EQ(answerTo(hasRoom), "My car is parked with you now. It has a better view than I have.");
     EXPECT_EQ(answerTo(hasRoom), "Have a look at your lots: my car is there already.");
+    const auto& whoParked =
+        visitor
+            .ask<Beg_Request, Beg_Response>(
+                BEG_FETCH_HELPERS, [](auto& body) { body.stRequestParam.stBegRspListReq.bType = ENROLL_PARKING; })
+            .stResponseParam.stBegRspListRsp;
+    EXPECT_EQ(whoParked.astBegRsp[0].ullUid, visitor.host.uid);
 
     const std::vector<uint64_t> all{2001, 2002, 2003, 2004};
     call(goodMorning, all);
