@@ -21,12 +21,14 @@ int parameter(int number) {
     return server::tables().parameters.getParaConfigByID(number);
 }
 
-// In another order each day.
+// Those whom the player may meet, in another order each day.
 std::vector<const Person*> strangers(Call& call) {
     std::vector<const Person*> strangers;
     for (const Person& person : server::people()) strangers.push_back(&person);
     std::ranges::shuffle(strangers, std::mt19937(dayOf(call)));
-    std::erase_if(strangers, [&call](const Person* person) { return server::isFriend(call, *person); });
+    std::erase_if(strangers, [&call](const Person* person) {
+        return server::isFriend(call, *person) || server::isBlocked(call, *person);
+    });
     return strangers;
 }
 
@@ -45,14 +47,16 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
     }
     if (response.iResult) return;
 
-    // Each bottle of the day is somebody else's.
-    std::ranges::rotate(writers, writers.begin() + Today(call).times(Daily::bottles) % std::ssize(writers));
+    // Each bottle of the day is somebody else's, and each net brings others.
+    constexpr int inANet = 4;
+    std::ranges::rotate(writers, writers.begin() + Today(call).times(Daily::bottles) * (wantsMany ? inANet : 1) %
+                                                       std::ssize(writers));
     Today(call).count(Daily::bottles);
     pay(call, server::gold, price);
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
     bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
-    writers.resize(std::min(writers.size(), wantsMany ? std::size(bottle.astBottleFriend) : 1));
+    writers.resize(std::min<size_t>(writers.size(), wantsMany ? inANet : 1));
     for (const Person* writer : writers) {
         bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};
         server::readBottle(call, *writer);

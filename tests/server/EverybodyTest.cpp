@@ -6,6 +6,7 @@
 #include <set>
 #include <string>
 
+#include "Classes/funcmodules/BottleModule/Bottle.records.h"
 #include "Classes/funcmodules/ChatModule/Bubbles.records.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
@@ -474,6 +475,25 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
     listener.ask<Business_Market_Request, Business_Market_Response>(CHAT_SPEAKERS, [](auto&) {});
     listener.wait(1200);
     EXPECT_EQ(listener.speakers.size(), server::people().size());
+}
+
+TEST(Everybody, IsMetOnceADayInNetsUnlessHeIsBlocked) {
+    AskingPlayer player;
+    server::attribute(player.player, server::gold) = 10'000;
+    server::attribute(player.player, server::level) = 20;
+    const uint64_t blocked = server::personWithOpenId("stranger1")->uid;
+    player.tries<GameFriend_Request, GameFriend_Response>(
+        GAME_FRIEND_BLACK_ADD, [&](auto& body) { body.stRequestParam.stAddBlackListReq.ullUid = blocked; });
+    std::set<uint64_t> met{blocked};
+    for (int nets = 0; nets < 4; ++nets) {
+        const GetBottleRsp& net = player
+                                      .ask<Bottle_Request, Bottle_Response>(
+                                          BOTTLE_FISH, [](auto& body) { body.stRequest.stGetBottleReq.bType = 1; })
+                                      .stResponse.stGetBottleRsp;
+        EXPECT_GT(net.bFriendCount, 1);
+        for (const auto& one : std::span(net.astBottleFriend, net.bFriendCount))
+            EXPECT_TRUE(met.insert(one.ullUid).second);
+    }
 }
 
 // Friends who are called, or have granted a wish, write what they have done, or why there was nothing to do.
