@@ -151,7 +151,7 @@ void recommend(Call& call, const Community_Request& request, Community_Response&
     auto& answer = response.stParam.stFetchRecommendParam;
     answer.bLike = contestOf(call).bLike = static_cast<uint8_t>(gender);
     for (const Person& person : server::people()) {
-        if (person.tie == Tie::stranger && !server::isFriend(call, person) &&
+        if (person.tie == Tie::stranger && !server::isFriend(call, person) && !server::isBlocked(call, person) &&
             (gender == everybody || gender == person.gender))
             answer.recommendList[answer.bNumber++] = person.uid;
     }
