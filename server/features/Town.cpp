@@ -43,6 +43,9 @@ void town(Call& call, const Loginout_Request&, Loginout_Response& response) {
     told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
     told.bNewMessage = server::hasNewMessages(call);
     server::tellDailyRewards(call, told.stBuildingAllInfo);
+    // Nobody new ever joins from the platform. So its rewards count as taken: none is offered that can't be had.
+    told.stRewardInfo.wPlatformFriendReward =
+        static_cast<uint16_t>(server::tables().friendRewards.getFriendsRewardCfgAll().size());
     told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,

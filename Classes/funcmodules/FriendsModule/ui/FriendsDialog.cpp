@@ -246,7 +246,6 @@ void FriendsDialog::RefreshDialog() {
     constexpr int nobodyBlocked = 1290;
     const std::vector<friendInfo> rows = rowsOfPage();
     btnSort->setVisible(isSortable());
-    btnRewardRule->setVisible(isSortable());
     showSort();
     showHints(rows.size());
     showReward();
@@ -292,6 +291,7 @@ void FriendsDialog::showReward() {
     const bool isOn = isSortable() && gameParameter(rewardSwitch) >= 1;
     rewards->setVisible(isOn && next);
     visit_tfInfo->setVisible(isOn && !next);
+    btnRewardRule->setVisible(isOn && next);
     if (next) tfNumFriend->setText(std::to_string(std::max(next->dwFriendNum - count, 0)));
 }
 
