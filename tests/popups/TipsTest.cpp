@@ -44,10 +44,12 @@ TEST_F(Tips, FitTheirTextAndStandBesideTheButton) {
 
     tap(corner);
     run(0.5f);
+    button->setAnchor({0, 0});  // as a picture's holder has it
     DefaultTipDown::getInstance()->show(words, button, 240, Align::left, 30);
     run(0.5f);
     EXPECT_EQ(balloon().width, 240);
-    EXPECT_GT(balloon().y, 320);  // above it
+    EXPECT_GT(balloon().y, 340);  // above it
+    EXPECT_EQ(balloon().middle().x, 530);
 
     tap(corner);
     run(0.5f);

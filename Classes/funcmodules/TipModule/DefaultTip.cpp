@@ -117,7 +117,8 @@ void DefaultTip::hangFrom(Point place) {
 }
 
 Point DefaultTip::placeBeside(Node* anchor) const {
-    return anchor->parent()->pointTo(*holder_, anchor->position()) + distance(anchor->contentSize());
+    const engine::Size size = anchor->contentSize();
+    return anchor->pointTo(*holder_, {size.width / 2, size.height / 2}) + distance(size);
 }
 
 bool DefaultTip::hasRoomBeside(Node* anchor) const {

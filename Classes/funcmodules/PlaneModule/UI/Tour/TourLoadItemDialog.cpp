@@ -117,9 +117,11 @@ void TourLoadItemDialog::load(int row) {
     const int count = std::min(goods.count, tours()->getAirFlightDataLeftItemCount(flight_));
     if (count <= 0) return;
     if (count < step) {
+        constexpr float toItsMiddle = 60;  // from the cell's left edge
         DefaultTip* const tip = DefaultTip::getInstance();
-        return tip->show(gameText(textTooFew, {step}), list_->getTableView()->cellAtRow(row), 304,
-                         engine::Align::left, -20);
+        tip->show(gameText(textTooFew, {step}), list_->getTableView()->cellAtRow(row), 304, engine::Align::left,
+                  -20);
+        return tip->hangFrom(tip->position() + engine::Point{toItsMiddle, 0});
     }
     NumberSelectDialog::choose(
         tourGoodsChoice({.dwAcceID = static_cast<uint32_t>(goods.itemId), .dwCount = static_cast<uint32_t>(count)},
