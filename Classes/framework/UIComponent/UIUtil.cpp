@@ -1,5 +1,8 @@
 #include "Classes/framework/UIComponent/UIUtil.h"
 
+#include <algorithm>
+#include <set>
+
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/ParameterNumbers.h"
@@ -13,6 +16,12 @@ namespace {
 constexpr float tipWidth = 304;
 
 }  // namespace
+
+bool UIUtil::haveOwnParents(std::span<engine::Node* const> nodes) {
+    std::set<const engine::Node*> parents;
+    return std::ranges::all_of(
+        nodes, [&](const engine::Node* node) { return !node || parents.insert(node->parent()).second; });
+}
 
 void UIUtil::nameDeed(engine::Button* button, int deed) {
     if (!button || !button->titleLabel() || button->titleLabel()->text().empty()) return;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
@@ -10,6 +12,10 @@ namespace UIUtil {
 inline void SetVisible(engine::Node* node, bool visible) {
     if (node) node->setVisible(visible);
 }
+
+// Whether each of them has a parent of its own, which may be hidden or moved with it. A layout may also have them
+// side by side in one node.
+bool haveOwnParents(std::span<engine::Node* const> nodes);
 
 // Brown when it is all right, red when something is short. Does nothing without a label.
 inline void SetTextColor(engine::Label* label, bool ok) {

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
@@ -78,20 +79,23 @@ void ProsperityTip::showSources() {
 void ProsperityTip::arrange(const std::function<int(int kind)>& valueOf) {
     constexpr float heading = 128, row = 36, margin = 20, column = 230;
     if (!bg || !infoTf) return;
-    std::vector<engine::Node*> shown;
+    std::vector<engine::Node*> labels, shown;
     for (int kind = 0; kind < UserData::prosperityKinds; ++kind) {
         engine::Label* const label = this->*sources[kind];
         if (!label) continue;
         const int value = valueOf(kind);
-        label->setText(value ? std::to_string(value) : "");
-        label->parent()->setVisible(value != 0);
+        label->setText(std::to_string(value));
+        labels.push_back(label);
         if (value) shown.push_back(label->parent());
     }
+    if (!UIUtil::haveOwnParents(labels)) return;
+    for (engine::Node* const label : labels) label->parent()->setVisible(false);
     const float rows = static_cast<float>((shown.size() + 1) / 2), height = heading + rows * row + margin;
     bg->setPreferredSize({bg->contentSize().width, height});
     infoTf->setPosition({infoTf->position().x, height - margin});
     for (size_t i = 0; i < shown.size(); ++i) {
         const auto x = static_cast<float>(i % 2), y = static_cast<float>(i / 2 + 1);
+        shown[i]->setVisible(true);
         shown[i]->setPosition({margin + x * column, height - heading - y * row});
     }
 }

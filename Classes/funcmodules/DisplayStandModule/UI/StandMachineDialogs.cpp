@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandMachineDialogs.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -87,9 +88,11 @@ void Info::showReward() {
     tfPartGainAdd->setText(isCertain ? plus(reward.stPart.dwNum) : "");
     tfPartExt->setText(isCertain ? chance(moreChanceAndCount, reward.stExtraPart) : "");
     // A reward that this vehicle never brings has no line.
-    const auto write = [](engine::Label* label, const std::string& text, bool isPart = false) {
+    engine::Node* const labels[] = {tfMoneyGainAdd, tfCardGainAdd, tfPartGainDesc, tfPaintGainDesc};
+    const bool haveLines = UIUtil::haveOwnParents(labels);
+    const auto write = [haveLines](engine::Label* label, const std::string& text, bool isPart = false) {
         label->setText(text);
-        label->parent()->setVisible(isPart || !text.empty());
+        if (haveLines) label->parent()->setVisible(isPart || !text.empty());
     };
     write(tfMoneyGainAdd, reward.stGold.dwValue ? plus(reward.stGold.dwValue) : "");
     write(tfCardGainAdd, reward.stCard.bHas ? plus(reward.stCard.dwValue) : "");

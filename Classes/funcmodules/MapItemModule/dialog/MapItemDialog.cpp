@@ -203,7 +203,7 @@ void MapItemDialog::showMaterials() {
     engine::FontLabel* const labels[] = {numer1, numer2, numer3};
     for (size_t slot = 0; slot < std::size(holders); ++slot) {
         const bool used = slot < needs.size();
-        SetVisible(holders[slot] ? holders[slot]->parent() : nullptr, used);
+        SetVisible(materialSlot(slot), used);
         setText(labels[slot], "");
         if (!used) continue;
         const auto [id, count] = needs[slot];
@@ -212,6 +212,12 @@ void MapItemDialog::showMaterials() {
         labels[slot]->setFontFile(stockOf(id) < count ? "UI/Font/fontRed.fnt" : "UI/Font/fontBrown.fnt");
         labels[slot]->setText(engine::formatText("%d/%d", {stockOf(id), count}));
     }
+}
+
+engine::Node* MapItemDialog::materialSlot(size_t slot) const {
+    engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
+    engine::Node* const holder = holders[slot];
+    return holder && UIUtil::haveOwnParents(holders) ? holder->parent() : holder;
 }
 
 int MapItemDialog::stockOf(int itemId) const {
@@ -343,9 +349,7 @@ void MapItemDialog::showTip(size_t slot) {
     const auto needs = BuildingConfigData::materialsOf(building_);
     const auto* const row = slot < needs.size() ? material(needs[slot].dwItemID) : nullptr;
     if (!row) return;
-    const engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
-    DefaultTipDown::getInstance()->show(std::string(row->szName) + "\n" + row->szDesc,
-                                        holders[slot] ? holders[slot]->parent() : nullptr, 240,
+    DefaultTipDown::getInstance()->show(std::string(row->szName) + "\n" + row->szDesc, materialSlot(slot), 240,
                                         engine::Align::centre, 30);
 }
 

@@ -39,6 +39,7 @@ private:
     void showHelp();
     void showHelper();
     void showMaterials();
+    engine::Node* materialSlot(size_t slot) const;
     void showSupply();
     void showTime();
     void stockChanged();
