@@ -27,8 +27,10 @@ const BuildingConfigData& table() {
 
 // The layouts of different kinds of items aren't equally high. With these offsets all stand on one line.
 float baselineOf(int itemClass) {
+    constexpr int otherPerson = 6;
     switch (itemClass) {
         case ITEM_NPC:
+        case otherPerson:
             return -38;
         case ITEM_CAR:
         case ITEM_CAR_PART:
