@@ -76,8 +76,7 @@ void AvatarNewItemPage::SetData(int itemId, int) {
     setNumber(DetailAvatarTip_tfPros, outfitGain(*outfit, OUTFIT_PROSPERITY));
     setNumber(DetailAvatarTip_tfCharm, outfitGain(*outfit, OUTFIT_CHARM));
 
-    // The button for the partner's outfit opens a page over the lottery, so it is hidden while other windows cover
-    // that.
+    // Rewards and the lottery's list of prizes are shown without the button for the partner's outfit.
     AbstractDialog* prizes = lottery()->GetLotteryDetailDialog();
     const bool isFree = !popups()->getIsHasDialogShowing() && !(prizes && prizes->isShowing());
     setVisible(btnPair, isFree && outfit->bActionNum);
@@ -94,11 +93,12 @@ void AvatarNewItemPage::pressAvatarDetail() {
 
 void AvatarNewItemPage::pressPair() {
     constexpr float aside = 6;
-    AbstractDialog* lottery = ::lottery()->GetLotteryDialog();
-    if (!lottery) return;
+    engine::Node* window = this;
+    while (window && !dynamic_cast<AbstractDialog*>(window)) window = window->parent();
+    if (!window) return;
     const bool partnerIsMale = player()->getGender() == 0;
     AvatarPairInfoPage* page = AvatarPairInfoPage::create();
     page->setData(btnPair, avatarId_, partnerIsMale);
     page->setPosition(page->position() + engine::Point{aside, 0});
-    lottery->addChild(page);
+    window->addChild(page);
 }
