@@ -85,7 +85,8 @@ std::string NewItemDialog::nameText() const {
 
 std::string NewItemDialog::infoText() const {
     const ITEM_CLASSIFY_TYPE itemClass = PelkoUtil::GetItemTypeByID(itemId_);
-    if (itemClass == ITEM_ATTRIBUTE && text_.empty()) return gameText(textGained);
+    if (itemClass == ITEM_ATTRIBUTE && text_.empty())
+        return gameText(textGained, {PelkoUtil::getNameByItemID(itemId_, count_)});
     const auto* line = std::ranges::find(classTexts, itemClass, &ClassText::itemClass);
     const bool isOwn = line == std::end(classTexts) || (!line->always && !text_.empty());
     return isOwn ? text_ : gameText(line->text);
