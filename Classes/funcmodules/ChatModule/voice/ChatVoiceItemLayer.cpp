@@ -57,6 +57,8 @@ void ChatVoiceItemLayer::setData(const std::string& info, bool isOfGuild) {
     for (engine::Node* part : std::initializer_list<engine::Node*>{
              lyLeft, lyRight, spVoiceLeftBar, spVoiceRightBar, btnVoiceLeftPlay, btnVoiceRightPlay})
         part->setContentSize(size);
+    // A layout may have mirrored it, or hung it by its right edge.
+    lyRight->setPosition(lyRight->position() - engine::Point{lyRight->boundingBox().x, 0});
     for (engine::Label* label : {tfVoiceLeftTime.get(), tfVoiceRightTime.get()})
         label->setText(engine::formatText("%d\"", {seconds}));
     iconNew->setPosition({size.width + 5, size.height / 2});
