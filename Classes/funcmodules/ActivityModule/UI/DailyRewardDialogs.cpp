@@ -153,7 +153,9 @@ const LayoutBinding DailySignItem::layout{
 
 void DailySignItem::updateItem(const tagSignInReward_Client& row) {
     iconFlag->setVisible(row.dwDay == activities()->GetCurrentDailySignDay());
+    constexpr float largestScale = 0.8f;
     icon_.show(iconHolder, pictureOf(row));
+    PelkoUtil::fitInto(icon_.sprite(), iconHolder->contentSize(), largestScale);
     showCarStar(this, PelkoUtil::GetItemTypeByID(row.dwItemID) == ITEM_CAR ? vehicleGrade(row.dwItemID) : 0);
     tfName->setText(formatText("x%d", {row.dwItemNum}));
 }
