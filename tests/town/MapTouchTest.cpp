@@ -95,6 +95,13 @@ TEST_F(MapTouches, ATapTellsItsItem) {
     engine::TouchDispatcher::get().fingerUp(0, other);
     EXPECT_EQ(take(), Names{"touchEndMapItem"});
 
+    // Nor has one that a call takes away.
+    engine::fingerDown(0, at(left));
+    step();
+    take();
+    engine::TouchDispatcher::get().cancelAll();
+    EXPECT_EQ(take(), Names{"touchEndMapItem"});
+
     // A tap on empty ground is for no building.
     tap(Point{568, 600});
     EXPECT_EQ(take(), Names{"ClickOtherArea"});
@@ -525,6 +532,11 @@ TEST_F(MallTouches, ShelvesAreTappedAndHeld) {
     engine::fingerUp(0);
     step(2);
     EXPECT_EQ(take(), Names{"clickMallItem"});
+    engine::fingerDown(0, left->position());
+    step();
+    take();
+    engine::TouchDispatcher::get().cancelAll();
+    EXPECT_EQ(take(), Names()) << "a call took the finger away";
     tap({500, 500});
     EXPECT_EQ(take(), Names{"ClickOtherArea"}) << "the floor";
 }

@@ -86,6 +86,11 @@ void MallItemTouchNormalState::letGo() {
     if (sceneLayer_) sceneLayer_->setTouchItem(nullptr);
 }
 
+void MallItemTouchNormalState::onTouchCancelled(Touch* touch) {
+    sceneLayer_->setTouchItem(nullptr);
+    _endTouch(touch);
+}
+
 void MallItemTouchNormalState::_endTouch(Touch* touch) {
     if (!touch) return;
     MallLayerItemImage* item = isCovered() ? nullptr : itemUnder(touch);

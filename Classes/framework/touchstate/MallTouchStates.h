@@ -12,7 +12,7 @@ public:
     bool finalize() override;
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override { _endTouch(touch); }
-    void onTouchCancelled(engine::Touch* touch) override { _endTouch(touch); }
+    void onTouchCancelled(engine::Touch* touch) override;  // ends it without a tap
     void letGo() override;
     void onLongPress() override;
     int getCurStateType() override { return MALL_TOUCH_NORMAL; }

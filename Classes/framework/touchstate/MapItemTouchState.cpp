@@ -106,6 +106,11 @@ void MapItemTouchState::letGo() {
     if (sceneLayer_) sceneLayer_->setCurTouchItem(nullptr);
 }
 
+void MapItemTouchState::onTouchCancelled(Touch* touch) {
+    sceneLayer_->setCurTouchItem(nullptr);
+    _endTouch(touch);
+}
+
 void MapItemTouchState::_endTouch(Touch* touch) {
     LayerItem* item = touch && !isCovered() ? _getTouchSprite(touch) : nullptr;
     if (sameItem(item, sceneLayer_->getCurTouchItem())) {

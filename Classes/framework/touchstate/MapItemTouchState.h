@@ -13,7 +13,7 @@ public:
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchMoved(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override { _endTouch(touch); }
-    void onTouchCancelled(engine::Touch* touch) override { _endTouch(touch); }
+    void onTouchCancelled(engine::Touch* touch) override;  // ends it without a tap
     void letGo() override;
     void onLongPress() override;
     bool isInLongPress() override { return timer_ > 0; }
