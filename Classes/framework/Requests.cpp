@@ -33,8 +33,7 @@ bool Asked::isHere() const {
     return messageId_ ? place_ == Place::shown() : isAtHome();
 }
 
-bool Asked::isFresh() const {
-    constexpr int64_t patience = 5000;  // ms
+bool Asked::isFresh(int64_t patience) const {
     return engine::Clock::steady() - time_ < patience;
 }
 

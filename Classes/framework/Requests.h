@@ -50,6 +50,7 @@ public:
     const Place& place() const { return place_; }
 
     bool isFor(int messageId, int command) const { return messageId_ == messageId && command_ == command; }
+    bool isFresh(int64_t patience = 5000) const;  // ms
     // Whether this request, sent a moment ago, asks for the same as `other`: the player has pressed twice.
     template <class Request>
     bool repeats(const Request& other) const {
@@ -89,7 +90,6 @@ public:
     void tellWindow() const;
 
 private:
-    bool isFresh() const;
     template <class Request>
     static std::string packed(const Request& request) {
         std::string bytes(1024, 0);

@@ -198,6 +198,24 @@ TEST_F(TownRequests, ASecondPressAsksForNothing) {
     EXPECT_FALSE(isAnyWaiting());
 }
 
+// On a slow line he moves the house in hand, and presses OK again. Pieces of road go down one after the other.
+TEST_F(TownRequests, AHouseThatHeMovesMeanwhileIsBoughtOnce) {
+    const auto build = [this](int building) {
+        for (const int x : {10, 14}) items->sendCreateReq(building, tile(x, 10), 0, BUILDING_FROM_SHOP, 0);
+        return allSent<Building_Request>().size();
+    };
+    EXPECT_EQ(build(cottage), 1u);
+    EXPECT_EQ(build(cobbles), 2u);
+    Building_Response busy;
+    busy.construct();
+    busy.bCommand = BUILDING_CREATE;
+    busy.wResult = 10000;
+    answer(busy);
+    EXPECT_EQ(build(cottage), 1u) << "the first one was refused";
+    run(16);
+    EXPECT_EQ(build(cottage), 1u) << "no answer came";
+}
+
 // Buildings have the same numbers in every town. So a late answer about the player's own must not change those of
 // the friend whom he visits now.
 TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/UserData.h"
+#include "data/tables/BuildingConfigData.h"
 #include "engine/core/Log.h"
 
 using namespace PelkoProtocol;
@@ -35,6 +36,22 @@ PosInfo position(Point tile, int direction) {
     return place;
 }
 
+// Whether the player has pressed OK for such a building, and only the answer is missing.
+bool isComing(int buildingId) {
+    constexpr int64_t longestWait = 15'000;  // ms; then the answer is taken for lost
+    return std::ranges::any_of(unanswered(), [buildingId](const Asked& asked) {
+        return asked.isFresh(longestWait) && asked.isFor(Building_Request::messageId, BUILDING_CREATE) &&
+               static_cast<int>(asked.request<Building_Request>().stRequestCmd.stCreateReq.dwBuildingID) ==
+                   buildingId;
+    });
+}
+
+// Roads and the like, of which he may put down the next one before the answer.
+bool isBuiltInRows(int buildingId) {
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
+    return row && row->bContinuousBuild;
+}
+
 int indexOf(Point tile) {
     return MapMgr::GetInstance()->getMapData()->ConvertTileToIndex(tile);
 }
@@ -51,6 +68,8 @@ bool MapItemMgr::isLeaving(uint32_t uid) {
 }
 
 void MapItemMgr::sendCreateReq(int buildingId, Point tile, int direction, int from, int bagSeq) {
+    // He may have moved it since he pressed OK. It is still the same building, and not to be paid twice.
+    if (!isBuiltInRows(buildingId) && isComing(buildingId)) return;
     if (!guideAllows(GUIDE_ASK_CREATE, buildingId, indexOf(tile), direction)) return;
     askBuilding(BUILDING_CREATE, [&](BuildingRequestCmd& param) {
         param.stCreateReq.bOpFrom = static_cast<uint8_t>(from);
