@@ -1,4 +1,5 @@
 #include "Classes/framework/app/Game.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -90,4 +91,18 @@ TEST_F(PlayedShop, EverythingStaysAfterALogin) {
     EXPECT_EQ(MapMgr::GetInstance()->getCurBackgroundID(), dunes);
     EXPECT_EQ(user().GetCurAvartar(), baker);
     EXPECT_EQ(user().getBgStatus(dunes), 3);
+}
+
+TEST_F(PlayedShop, SellsSeedWhereAFieldIsEmpty) {
+    while (MapItem* const field = items->getValidFarmlandItem()) {
+        open(SHOP_FARM);
+        choose(0);
+        EXPECT_TRUE(items->getChosenCrop());
+        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        field->setStatus(PelkoProtocol::STATE_FIELD_SOWING);
+    }
+    open(SHOP_FARM);
+    choose(0);
+    EXPECT_TRUE(reads("You have no empty field. Harvest one, or buy another."));
+    EXPECT_FALSE(items->getChosenCrop());
 }

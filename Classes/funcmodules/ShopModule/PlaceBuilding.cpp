@@ -18,6 +18,8 @@
 
 namespace {
 
+constexpr int noEmptyField = 1305;
+
 bool isAllowedByGuide(const tagBuilding_Client& building) {
     switch (building.bMainClass) {
         case BUILDING_CROP:
@@ -65,6 +67,7 @@ void takeFromShop(const tagShop_Client& good) {
         tell(isMost ? texts::atLimit : texts::notYet);
         return;
     }
+    if (building->bMainClass == BUILDING_CROP && !townItems()->hasEmptyFarmland()) return tell(noEmptyField);
     if (good.iMainClass == SHOP_FOR_A_TIME && !shop()->CanLimitTimeBuild(good.iCommodityID)) return;
     takeInHand(*building);
     shop()->ShowDialogToggle(false, 0, 0, 0);
