@@ -124,17 +124,21 @@ void acceptAll(Call& call, const BatchBuildingOp_Request&, BatchBuildingOp_Respo
     for (Help& help : helpersOf(call)) help.bHelpState = HELP_ACCEPTED;
 }
 
-// The workshop whose goods take longest, since help is worth most there.
-OneBuildingInfo* workshopToHelp(Call& call, Town& town) {
-    OneBuildingInfo* longest = nullptr;
+// One of the wanted kind, if any is at work. Among equals the one whose goods take longest, since help is worth
+// most there.
+OneBuildingInfo* workshopToHelp(Call& call, Town& town, uint32_t wanted) {
+    const auto worth = [wanted](const OneBuildingInfo& building) {
+        return std::pair(building.dwID == wanted, building.dwLeftTime);
+    };
+    OneBuildingInfo* best = nullptr;
     const std::span helpers = helpersOf(call);
     for (OneBuildingInfo& building : town.buildings()) {
         const bool isHelped = std::ranges::count(helpers, static_cast<int>(building.dwSeq), &Help::iBuildingSeq);
         if (building.bState != STATE_PRODUCING || isHelped || !server::buildingRow(building.dwID)->bCanHelp)
             continue;
-        if (!longest || building.dwLeftTime > longest->dwLeftTime) longest = &building;
+        if (!best || worth(building) > worth(*best)) best = &building;
     }
-    return longest;
+    return best;
 }
 
 const Answer answers[] = {{HELP_FETCH, fetch},
@@ -162,11 +166,11 @@ void server::tellHelped(Call& call, uint64_t town, HelpList& helps) {
     }
 }
 
-uint32_t server::friendHelps(Call& call, const Person& helper) {
+uint32_t server::friendHelps(Call& call, const Person& helper, uint32_t wanted) {
     constexpr uint32_t saves = 600;
     Town town(call);
     HelpList& list = town.all().stBuildingAllInfo.stHelpList;
-    OneBuildingInfo* const workshop = help::workshopToHelp(call, town);
+    OneBuildingInfo* const workshop = help::workshopToHelp(call, town, wanted);
     if (!workshop || list.wNumber == std::size(list.astHelp)) return 0;
     workshop->dwLeftTime = std::max(call.now + 1, workshop->dwLeftTime - saves);
     const Help given{

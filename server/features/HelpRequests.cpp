@@ -189,9 +189,9 @@ bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
            Today(call).times(helpRequests::Kind(call, kind).given) < helpRequests::freeHelps;
 }
 
-bool server::comesToHelp(Call& call, ENROLL_TYPE type, const Person& person) {
+bool server::comesToHelp(Call& call, ENROLL_TYPE type, const Person& person, uint32_t workshop) {
     const helpRequests::Kind kind(call, type);
-    const uint32_t what = kind.isParking ? friendParks(call, person) : friendHelps(call, person);
+    const uint32_t what = kind.isParking ? friendParks(call, person) : friendHelps(call, person, workshop);
     if (!what) return false;
     std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
     kind.helpers[0] = {.ullUid = person.uid, .iValue = static_cast<int>(what)};

@@ -54,7 +54,8 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
     response.stResponseParam.stPushSetRsp.dwValue = closed;
 }
 
-// What a message asks a friend to do. The first three are rows of the push table.
+// What a message asks a friend to do. The first three are rows of the push table. Where help is needed in a
+// workshop of one kind, its row's number stands instead.
 enum Wish { needsHelp = 1, goodMorning = 2, hasRoom = 3, wantsToDance = 100, invites = 101 };
 
 bool isAnythingMade(Call& call) {
@@ -70,7 +71,8 @@ const char* follow(Call& call, const Person& person, int wish) {
     const auto say = [&call](const Words& words) {
         return words[call.player.state<TalkState>().dwAnswers++ % std::size(words)];
     };
-    switch (wish) {
+    const tagBuilding_Client* const workshop = server::buildingRow(static_cast<uint32_t>(wish));
+    switch (workshop ? needsHelp : wish) {
         case goodMorning:
             return say({"Good morning to you, too!{1}", "Good morning! The gulls were up before us.",
                         "Good morning! I have just put the kettle on.",
@@ -85,7 +87,7 @@ const char* follow(Call& call, const Person& person, int wish) {
                         "Thank you for thinking of me! I had a lovely walk through your town.",
                         "Here I am! Your town is even prettier than I had heard."});
         case needsHelp:
-            if (server::comesToHelp(call, ENROLL_PRODUCE, person))
+            if (server::comesToHelp(call, ENROLL_PRODUCE, person, workshop ? workshop->dwID : 0))
                 return say({"You called? I have lent a hand in your town.",
                             "I have rolled up my sleeves and helped you a little.",
                             "I was just passing by, so I helped out in your town.{1}",
@@ -182,16 +184,28 @@ const Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send
 // --- Messages through the login platform. There the player would choose the friend who gets one; this server
 // chooses another friend each time.
 
-// What a message asks for, found by its text in the table. Where the table has "%s", the message has the name of a
-// workshop, so only the rest is compared.
-int wishOf(std::string_view text) {
+// The kind of the player's building with that name; 0 for none.
+int buildingCalled(Call& call, std::string_view name) {
+    for (const OneBuildingInfo& building : Town(call).buildings()) {
+        const tagBuilding_Client* const row = server::buildingRow(building.dwID);
+        if (row && name == row->szName) return static_cast<int>(building.dwID);
+    }
+    return 0;
+}
+
+// What a message asks for, found by its text in the table. Where the table has "%s", the message begins with the
+// name of a workshop.
+int wishOf(Call& call, std::string_view text) {
     constexpr struct { int feed, wish; } wishes[] = {{6, needsHelp}, {16, wantsToDance}};
     for (const auto [feed, wish] : wishes) {
         const tagFeeds_Client* const row = server::tables().feeds.getCfgByType(feed);
         if (!row) continue;
         for (std::string_view words : std::span(row->aszText, static_cast<size_t>(row->iTextNum))) {
             if (words.starts_with("%s")) words.remove_prefix(2);
-            if (text.ends_with(words)) return wish;
+            if (!text.ends_with(words)) continue;
+            text.remove_suffix(words.size());
+            const int workshop = buildingCalled(call, text);
+            return workshop ? workshop : wish;
         }
     }
     return invites;
@@ -211,5 +225,5 @@ void server::friendReads(Call& call, std::string_view text) {
     if (!today.left(Daily::friendsByMessage, visitsADay))
         return writeToPlayer(call, reader, "So many messages today! I will come by again tomorrow.");
     today.count(Daily::friendsByMessage);
-    promise(call, untilHeComes, Promise::followsCall, reader.uid, push::wishOf(text));
+    promise(call, untilHeComes, Promise::followsCall, reader.uid, push::wishOf(call, text));
 }

@@ -82,10 +82,14 @@ TEST_F(HelpAtHome, FollowsAMessage) {
     server::Warehouse(call).add(wheat, 10);
     produce(PRODUCE_OUTPUT);
     ASSERT_EQ(produce(PRODUCE_SUPPLY), 0);
+    constexpr uint32_t bakery = 530002;
+    server::Town town(call);
+    town.work(*town.add({.dwID = bakery, .wLevel = 1}), STATE_PRODUCING, 9000);
     write("Come and build a town with me!");
     EXPECT_EQ(helpers().wNumber, 0);
     write("Mill: could you lend me a hand there?");
-    EXPECT_EQ(helpers().wNumber, 1);
+    ASSERT_EQ(helpers().wNumber, 1);
+    EXPECT_EQ(helpers().astHelp[0].iBuildingSeq, static_cast<int>(mill().dwSeq)) << "not where it takes longest";
     write("The music is playing. Who will join me on the stage?");
     EXPECT_FALSE(danceWith("ben")) << "who was asked is there";
 
