@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
@@ -291,6 +292,10 @@ void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState
     if (helpState == HELP_ACCEPTED) helpingUid = item->getVisitorId();
     if (state) item->setStatus(static_cast<ProduceState>(state));
     item->setSubStatus(static_cast<HELPSTATE>(helpState), helpingUid);
+    // The player may be watching it in its window, which goes on with who helps and the new time.
+    auto* workshop = dynamic_cast<ProductBuildingItem*>(item);
+    if (!workshop || !getMapItemDialogUI()->isWatching(uid)) return;
+    workshop->GetLeftTime() ? workshop->showDialog() : closeItemDialog();
 }
 
 void MapItemMgr::prossAcceptAllHelpResponse() {

@@ -31,6 +31,7 @@ public:
     void playSupply();
     void playOutput();
     bool _checkAndSendProductCost();  // whether the warehouse holds the materials
+    void showDialog();
 
 private:
     void enter(PelkoProtocol::ProduceState status);
@@ -38,7 +39,6 @@ private:
     void redraw();
     void supply();
     void collect();
-    void showDialog();
 
     static ObjectPool<ProductBuildingItem>& m_gItemPool;
 };
