@@ -39,12 +39,16 @@ void growOnMap(const OneBuildingInfo& building, int experience) {
     const auto* producing = dynamic_cast<ProducingItem*>(old);
     const int secondsLeft = producing ? producing->GetLeftTime() : 0;
     const int direction = old->getCurDir(), state = old->getStatus();
+    const HELPSTATE help = old->getSubStatus();
+    const uint64_t helper = old->getVisitorId();
     const engine::Point tile = old->getTilePos();
     items->removeItemByTag(old->getItemImage()->tag(), true);
     MapItem* const grown =
         items->addItemInMap(static_cast<int>(building.dwID), tile, direction, building.wLevel, state,
                             building.dwSeq, static_cast<int>(building.dwAttachID), secondsLeft);
-    if (grown) grown->setCurExp(experience);
+    if (!grown) return;
+    grown->setCurExp(experience);
+    grown->setSubStatus(help, helper);
 }
 
 void growInTown(const BuildingComposeResponse& grown) {
