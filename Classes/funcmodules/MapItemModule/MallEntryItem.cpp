@@ -51,5 +51,9 @@ void MallEntryItem::onClick() {
 void MallEntryItem::onVisitorClick() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     if (!friends()->IsMyFriend(owner)) return tellFriendsOnly();
-    if (mallStatus_ == MALL_IS_OPEN) malls()->fetchVisitorMallInfoRequest(owner, mall_.bMallID);
+    if (mallStatus_ == MALL_IS_OPEN) {
+        malls()->fetchVisitorMallInfoRequest(owner, mall_.bMallID);
+    } else if (image()) {
+        image()->showItemTextTip();
+    }
 }

@@ -197,6 +197,8 @@ void ProductBuildingItem::onVisitorClick() {
         } else {
             map->showItemHelpDialog(uid_, row, UserData::g_UserId, GetLeftTime());
         }
+    } else if (friendUid_ == UserData::g_UserId) {
+        getItemImage()->showItemTipForVisitor();
     } else if (help_ == HELP_OFFERED || help_ == HELP_ACCEPTED) {
         if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
             profiles()->ShowStrangerInfoDialog(true, friendUid_);
