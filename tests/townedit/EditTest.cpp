@@ -199,12 +199,15 @@ TEST_F(Editing, ABoughtHouseLeavesTheOldOneInHand) {
 // are at work.
 TEST_F(Editing, TapsStoreBuildings) {
     MapItem* mill = put(millId, tile(25, 35), STATE_PRODUCING);
+    MapItem* street = put(cobbles, tile(35, 20), STATE_STANDING);
     takeInHand(house);
     tap("btnCheck");
     EXPECT_FALSE(shows("btnPackage"));
     EXPECT_FALSE(shows("btnRotation"));  // what was in hand went back
     tap(on(house));
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq, house->getUID());
+    tap(on(street));
+    EXPECT_EQ(sent<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq, street->getUID());
     tap(on(road));
     run(0.5f);
     EXPECT_TRUE(engine::findText("Keep at least one piece of road, or nobody will find your mansion."));

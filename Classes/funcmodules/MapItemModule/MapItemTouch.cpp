@@ -75,7 +75,10 @@ void showWhetherItMayStay(LayerItem* image, bool mayStay) {
 }
 
 bool isLastRoad(MapItem* item) {
-    return item->isRoad() && std::ranges::count_if(townItems()->getAllMapItemInMap(), &MapItem::isRoad) <= 1;
+    const auto staysWithoutIt = [item](const auto& other) {
+        return other != item && other->isRoad() && !MapItemMgr::isLeaving(other->getUID());
+    };
+    return item->isRoad() && std::ranges::none_of(townItems()->getAllMapItemInMap(), staysWithoutIt);
 }
 
 bool isDry(MapItem* item) {
