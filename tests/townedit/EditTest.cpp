@@ -223,6 +223,16 @@ TEST_F(Editing, TapsStoreBuildings) {
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_EDIT_ITEM);
 }
 
+TEST_F(Editing, ARaisedHouseTellsWhatItIsWorthNow) {
+    MapItem* raised = items->addItemInMap(cottage, tile(25, 35), 0, 3, STATE_STANDING, ++lastUid, 0, 0);
+    tap(on(house));
+    EXPECT_EQ(text("tfPros"), "15");
+    EXPECT_FALSE(shows("tfLevel"));
+    tap(on(raised));
+    EXPECT_EQ(text("tfPros"), "36");
+    EXPECT_EQ(text("tfLevel"), "3");
+}
+
 TEST_F(Editing, InTheFlatViewTheTouchedBuildingStands) {
     const auto stands = [](MapItem* item) { return item->getItemImage()->getMainImage()->visible(); };
     MapItem* other = put(cottage, tile(25, 35), STATE_STANDING);

@@ -302,13 +302,13 @@ void MapItemImage::setSelected(bool selected) {
 
 // --- The tip with its name.
 
-void MapItemImage::showBuildingTip(bool withLevel) {
+void MapItemImage::showBuildingTip(bool alwaysWithLevel) {
     if (!config()) return;
     const int level = mapItem()->getCurLevel();
-    const BuildingFacts facts = buildingFacts(mapItem()->getID(), withLevel ? level : 1);
+    const BuildingFacts facts = buildingFacts(mapItem()->getID(), level);
     const std::string green = std::to_string(facts.green), prosperity = std::to_string(facts.prosperity);
     ItemTipForVisitor* tip = ItemTipForVisitor::getInstance();
-    if (withLevel) {
+    if (alwaysWithLevel || level > 1) {
         tip->show(config()->szName, green, prosperity, std::to_string(level));
     } else {
         tip->show(config()->szName, green, prosperity);

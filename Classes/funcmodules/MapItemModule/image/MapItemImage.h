@@ -45,7 +45,7 @@ protected:
     virtual bool mayStay();
     virtual void announceSelection();
     // The tip that tells a building's name and worth.
-    void showBuildingTip(bool withLevel);
+    void showBuildingTip(bool alwaysWithLevel);
 
     MapItem* mapItem();
     const tagBuilding_Client* config();  // null without an item or its row
