@@ -248,6 +248,12 @@ TEST_F(Editing, InTheFlatViewTheTouchedBuildingStands) {
     EXPECT_FALSE(stands(other));
     items->setFlat(false);
     EXPECT_TRUE(stands(house));
+
+    takeInHand(house);
+    items->setFlat(true);
+    EXPECT_TRUE(stands(house));
+    tap("btnClose");
+    EXPECT_FALSE(stands(house)) << "put back among the others";
 }
 
 TEST_F(Editing, OneTapWatersAllFieldsOfAVip) {

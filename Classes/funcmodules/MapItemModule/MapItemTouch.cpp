@@ -302,6 +302,7 @@ bool MapItemTouch::putBack(MapItem* item) {
         if (!itemLayer()->moveItem(image, item->getTilePos(), true)) return false;
     }
     townScene()->setSelectedItem(nullptr);
+    item->setFlat(townItems()->GetIsFlat());  // the view may have changed while it was in hand
     itemLayer()->refreshItemZOrder(image, true);
     image->setAlpha(255);
     return true;
