@@ -41,7 +41,8 @@ void MapItemStatusController::apply(int status) {
     MapItemMgr* items = townItems();
     map->ShowMapGrid(placing);
     if (!placing) map->HideItemBottom();
-    items->showMapItemsTop(!editing, editing);  // what has come since shows its tips
+    // By force, since a balloon may have come, or gone, by itself meanwhile.
+    items->showMapItemsTop(!editing, editing || status == OPERATION_NORMAL);
     items->setNeighboursShown(!editing);
     if (editing) {
         items->removePeople();
