@@ -16,11 +16,11 @@ bool isPlacing(int status) {
            status == OPERATION_LAYOUT_PLACE;
 }
 
-bool isEditing(int status) {
+}  // namespace
+
+bool MapItemStatusController::isEditing(int status) {
     return isPlacing(status) || status == OPERATION_EDIT_MANY;
 }
-
-}  // namespace
 
 MapItemStatusController::MapItemStatusController() {
     EventDispacher::getInstance()->addEvent(this, &MapItemStatusController::statusChanged,

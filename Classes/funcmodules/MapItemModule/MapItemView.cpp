@@ -1,6 +1,7 @@
 // How the town looks: tips, the flat view, what stands beside the buildings; and what a visitor may do there.
 
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -9,6 +10,7 @@
 #include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapEffectMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemStatusController.h"
 #include "Classes/funcmodules/MapItemModule/MapItemTouch.h"
 #include "Classes/funcmodules/MapItemModule/OutMapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
@@ -20,6 +22,14 @@
 #include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
+
+namespace {
+
+bool isBeingEdited() {
+    return MapItemStatusController::isEditing(layers()->getOperationStatus());
+}
+
+}  // namespace
 
 // --- Visits.
 
@@ -136,7 +146,7 @@ void MapItemMgr::setFlat(bool flat) {
 
 void MapItemMgr::refreshFlat() {
     for (auto& item : items_) item->setFlat(isFlat_);
-    setNeighboursShown(!isFlat_);
+    setNeighboursShown(!isBeingEdited());
 }
 
 void MapItemMgr::setNeighboursShown(bool shown) {
@@ -195,6 +205,7 @@ void MapItemMgr::removePeople() {
 void MapItemMgr::updateMyHomeNPCById(int npcId) {
     MapItem* road = getRandomRoad();
     if (isVisitorScene() || !isAtHome() || !road) return;
+    if (isBeingEdited()) return;  // all walkers come when that ends
     const auto& npcs = dataManager()->getUserData()->getListNPCInfo();
     const auto npc = std::ranges::find(npcs, npcId, &NPCInfo::iNPCID);
     if (npc == npcs.end()) return;
