@@ -222,6 +222,18 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
     EXPECT_FALSE(shows("btnClose"));
 }
 
+// In the Grand mall two shelves sell fruit.
+TEST_F(MallHud, TellsOfNewGoodsOnce) {
+    constexpr int grapes = 650003;
+    Mall grand;
+    grand.stMallOneBaseInfo = {.bMallID = 2, .bPrestigeLevel = 1};
+    own->updateMyMallInfo(grand);
+    malls->fetchMyMallInfoRequest(2);
+    setMallLevel(6);
+    ASSERT_TRUE(popUps->GetMallUnlockGoodsData(6));
+    EXPECT_THAT(*popUps->GetMallUnlockGoodsData(6), testing::ElementsAre(grapes));
+}
+
 TEST_F(MallHud, ListsAllMalls) {
     own->updateOneMallAfterOpen({.bMallID = 2, .dwLeftBuildTime = 20});
     press("pressBranch");

@@ -1,5 +1,6 @@
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 
+#include <set>
 #include <span>
 
 #include "Classes/framework/UIComponent/DialogsManager.h"
@@ -104,9 +105,10 @@ void MallCommonDialogMgr::findGoodsUnlocks() {
     const auto* chapter = mall ? table.GetMallChapterCfg(mall->bMallID, mall->bPrestigeLevel) : nullptr;
     if (!chapter) return;
     goodsUnlocks_.clear();
+    std::set<int> classes;  // several shelves may sell the same one
     for (const int shelfId : std::span(chapter->aiShelfID, chapter->bShelfNum)) {
         const auto* shelf = table.GetItemConfigByID(shelfId);
-        if (!shelf) continue;
+        if (!shelf || !classes.insert(shelf->bSubType).second) continue;
         for (const auto* offer : config<MallShopConfigData>().getMallShopData(goodsClass, shelf->bSubType)) {
             const auto* goods = table.GetGoodsConfigByID(offer->dwItemID);
             if (goods) goodsUnlocks_[goods->bNeedMallLevel].push_back(goods->dwID);
