@@ -127,8 +127,12 @@ void MallBagDialog::_initUI() {
 
 void MallBagDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    const auto has = [this](MALL_BAG_SEC_MENU_TYPE type) {
+        return !MallBagMgr::GetInstance()->GetDataBySecMenuType(mallId_, type).empty();
+    };
     const int here = malls()->getCurMallID();
-    if (mallId_ && here) mallId_ = here;  // what he has just put away lies there
+    if (here && (mallId_ || !has(type_))) mallId_ = here;  // what he has just put away lies there
+    if (!has(type_)) type_ = has(MALL_BAG_SKINS) ? MALL_BAG_SKINS : MALL_BAG_DECORATIONS;
     tabs_.select(menu->childByTag(mallId_ ? mallId_ : tagOfFreeThings));
     refresh();
 }
