@@ -15,6 +15,7 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/MallShopConfigData.h"
 #include "engine/device/Input.h"
+#include "engine/device/Sound.h"
 #include "tests/mall/MallPlan.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -128,14 +129,21 @@ TEST_F(MallThings, SayWhatTheyLack) {
     restocked = {.bFrom = 1};
     restocked.stChangeShelfInfo.wNumber = 1;
     restocked.stChangeShelfInfo.astMallSimpleShelf[0] = {.wSeq = 11, .iGoodsID = 650002, .wGoodsNumber = 5};
-    answer(response);
+    const auto soundsFilled = [&] {
+        engine::Sound::get().takeRecord();
+        answer(response);
+        return std::ranges::count(engine::Sound::get().takeRecord(), "effect sound/AddMaterial.mp3") > 0;
+    };
+    EXPECT_TRUE(soundsFilled());
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 5);
     EXPECT_TRUE(shelf(12)->isGoodsFull()) << "the answer has nothing else to say about it";
     EXPECT_TRUE(engine::findText("Some shelves need more of what they hold. Go to the shop?"));
 
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     things->addItemInWinCenter(640001, false);
-    answer(response);
+    restocked.stChangeShelfInfo.astMallSimpleShelf[0].wGoodsNumber = 3;
+    EXPECT_FALSE(soundsFilled()) << "customers have bought some";
+    EXPECT_EQ(shelf(11)->getCurGoodNum(), 3);
     EXPECT_EQ(shelf(MALL_SEQ_BEING_PLACED)->getCurGoodNum(), 0) << "it isn't bought yet";
 }
 

@@ -204,15 +204,16 @@ void MallItemController::onRemoveItemResponse(int seq) {
 
 void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
     constexpr int textGoodsShort = 422;
-    SoundManager::GetInstance()->PlayEffect("sound/AddMaterial.mp3");
     const std::span changed(answer.stChangeShelfInfo.astMallSimpleShelf, answer.stChangeShelfInfo.wNumber);
-    bool isShort = false;
+    bool isShort = false, hasMore = false;
     eachShelf([&](MallShelfItem& shelf) {
         const auto news = std::ranges::find(changed, shelf.getSeq(), &MallSimpleShelf::wSeq);
-        if (news == changed.end()) return shelf.addGoods(0, -1);
-        shelf.addGoods(news->iGoodsID, news->wGoodsNumber);
-        isShort |= !shelf.isGoodsFull();
+        const bool isListed = news != changed.end();
+        hasMore |= isListed ? shelf.addGoods(news->iGoodsID, news->wGoodsNumber) : shelf.addGoods(0, -1);
+        isShort |= isListed && !shelf.isGoodsFull();
     });
+    // After a service the server tells what the customers have left.
+    if (hasMore) SoundManager::GetInstance()->PlayEffect("sound/AddMaterial.mp3");
     fire("eventMallStorageNotify");  // what the mall lacks is judged by its shelves, too
     if (!isShort || answer.bFrom != 1) return;
     askThen(gameText(textGoodsShort), [] { mallShop()->ShowMallShopDialog(true); });

@@ -81,7 +81,8 @@ public:
     bool isGoodsFull() const { return goods_ >= limits_.capacity; }
     void setGoodsNum(int count, bool refresh);
     void setGoodsInfo(int goodsId, int count, bool refresh);
-    void addGoods(int goodsId, int count);  // (0, -1) fills it
+    // (0, -1) fills it. Returns whether it has got more, or other goods.
+    bool addGoods(int goodsId, int count);
     void updateGoods();
     // Sells to a customer, and returns how many goods he still wants.
     int buyGoods(const std::vector<int>& goodsTypes, int demand);

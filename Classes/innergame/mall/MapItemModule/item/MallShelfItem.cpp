@@ -69,16 +69,16 @@ void MallShelfItem::setGoodsInfo(int goodsId, int count, bool refresh) {
     if (refresh) updateGoods();
 }
 
-void MallShelfItem::addGoods(int goodsId, int count) {
+bool MallShelfItem::addGoods(int goodsId, int count) {
     const bool isFilled = !goodsId && count == -1;
-    if (isFilled && !goodsId_) return;  // the shelf never had goods: the player still holds it
+    if (isFilled && !goodsId_) return false;  // the shelf never had goods: the player still holds it
     const int newId = isFilled ? goodsId_ : goodsId,
               newCount = isFilled ? std::max(goods_, limits_.capacity) : count;
-    if (newId != goodsId_ || newCount != goods_) {
-        setGoodsInfo(newId, newCount, false);
-        playAniByType(MALL_SHELF_ADD_GOODS);
-    }
+    const bool hasMore = newId != goodsId_ || newCount > goods_;
+    setGoodsInfo(newId, newCount, !hasMore);
+    if (hasMore) playAniByType(MALL_SHELF_ADD_GOODS);
     showTopTip(true);
+    return hasMore;
 }
 
 int MallShelfItem::buyGoods(const std::vector<int>& goodsTypes, int demand) {
