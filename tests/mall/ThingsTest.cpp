@@ -7,6 +7,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MapItemModule/MallItemController.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
@@ -216,6 +217,7 @@ TEST_F(MallThings, BeginWhereTheyCanStand) {
 TEST_F(MallThings, ComeReadyToBePlacedInARow) {
     constexpr int painting = 643001, look = 644001;
     addShelf(640001, at(20, 22));
+    addShelf(640001, at(20, 23));
     addShelf(640001, at(24, 22, mall::TO_X));
     enter();
     user->updateOneAttr(BASEINFO_TYPE_GOLD, 1000);
@@ -249,9 +251,19 @@ TEST_F(MallThings, ComeReadyToBePlacedInARow) {
     answer(response);
     expectReady(mall::TO_X);
 
+    stage->setScale(0.7f);  // in a large mall
     buy(look);
+    things->items()->addProvisional(look, {20, 22});
+    press("pressOk");
+    EXPECT_EQ(sent<Mall_Request>().stParam.stBuyLoadShelfSkinReq.wSeq, 11);
     response.bCommand = MALL_BUY_SKIN;
     response.stParam.stBuyLoadShelfSkinRsp = {.wSeq = 11, .iCommodityID = look};
+    answer(response);
+    expectReady(mall::TO_Y);
+    tap(engine::lastLanding().place);
+    EXPECT_TRUE(allSent<Mall_Request>().empty()) << "a double tap buys one";
+
+    response.stParam.stBuyLoadShelfSkinRsp.wSeq = 12;
     answer(response);
     expectReady(mall::TO_X);
     own->setMallLevelMySelf(static_cast<uint8_t>(level));

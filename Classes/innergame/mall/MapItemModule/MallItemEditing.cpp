@@ -239,8 +239,9 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), false)) {
         for (const auto& [seq, item] : items_) {
             const auto* const next = dynamic_cast<const MallShelfItem*>(item.get());
-            if (next && next->getShelfType() == shelf->getShelfType() && next->getSkinID() != skinId)
-                return addProvisional(skinId, next->getImage()->getTilePos());
+            if (!next || next->getShelfType() != shelf->getShelfType() || next->getSkinID() == skinId) continue;
+            DeafSpot::underFinger();  // this shelf's tick may lie where he has just bought the look
+            return addProvisional(skinId, next->getImage()->getTilePos());
         }
     }
     if (operationStatus() != OPERATION_MALL_MOVE) endPlacing();
