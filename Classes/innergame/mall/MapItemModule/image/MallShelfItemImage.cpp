@@ -33,6 +33,12 @@ Node* MallShelfItemImage::makeArtwork() {
     return layout_;
 }
 
+Node* MallShelfSkinItemImage::makeArtwork() {
+    Node* const artwork = MallShelfItemImage::makeArtwork();
+    showLevel(false, 0);  // the shelf below has one
+    return artwork;
+}
+
 bool MallShelfItemImage::onAssignMemberVariable(engine::Object*, std::string_view name, Node* node) {
     if (name == "levelGroup") levelGroup_ = node;
     if (name == "tfLevel") tfLevel_ = dynamic_cast<engine::Label*>(node);

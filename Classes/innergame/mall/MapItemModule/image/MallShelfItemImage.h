@@ -19,7 +19,7 @@ public:
     void updateMainImgForced() { updateMainImg(true); }
     void updateAllGoodsImg(int goodsId, int count, int capacity);
     void playAniByType(int type) override;
-    virtual void showLevel(bool visible, int level);
+    void showLevel(bool visible, int level);
     virtual void setSellArea(bool show);  // where customers can reach into it
     void setSelected(bool selected) override;
 
@@ -47,12 +47,12 @@ private:
 class MallShelfSkinItemImage : public MallShelfItemImage {
 public:
     static MallShelfSkinItemImage* create(MallMapItem* item);
-    void showLevel(bool, int level) override { MallShelfItemImage::showLevel(false, level); }
     void setSellArea(bool) override {}
     bool isTileValid(engine::Point, engine::Size) override { return false; }
     void setTileState(engine::Point, engine::Size) override {}
     void clearTileState(engine::Point, engine::Size) override {}
 
 protected:
+    engine::Node* makeArtwork() override;
     std::string_view _getFlatFileName() const override { return {}; }
 };
