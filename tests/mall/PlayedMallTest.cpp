@@ -45,12 +45,17 @@ TEST_F(PlayedMall, LeadsInAndHomeAgain) {
     enterMall();
     EXPECT_EQ(asked(), 1) << "the game knows already what stands there";
 
+    // Shelves close the customers' way, and then don't, as when new floor leads around them.
+    map->SetGridFlag(MALL_TILE_TAKEN, {26, 16}, 12, 1);
+    ASSERT_FALSE(map->FindPath());
+    map->SetGridFlag(MALL_TILE_FLOOR, {26, 16}, 12, 1);
     const int gold = DataManager::getInstance()->getUserData()->getGoldCoin();
     map->sendMallExpandReq();
     map->sendMallExpandReq();
     until([this] { return malls->getCurMallExpandOrder() == 2; });
     run(1);
     EXPECT_EQ(map->getGridFlag({28, 20}), MALL_TILE_FLOOR);
+    EXPECT_FALSE(map->GetPath().empty()) << "nobody has looked for it anew";
     EXPECT_EQ(DataManager::getInstance()->getUserData()->getGoldCoin(), gold - 500);
     goHome();
     enterMall();

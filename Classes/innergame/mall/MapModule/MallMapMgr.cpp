@@ -5,6 +5,7 @@
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallItemController.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/UI/MallMapBlockUI.h"
@@ -245,6 +246,7 @@ void MallMapMgr::onClickScene(Point point) {
 void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {
     malls()->setCurExpandOrder(static_cast<uint8_t>(expandOrder));
     expandMap(mallId, expandOrder);
+    MallMapItemMgr::getInstance()->items()->drawPathAndSaveShelfInPath(false);  // there may be a shorter way
     showExpandDialog();
     fire("EVENT_MALL_MAP_EXPAND_COMPLETE");
 }

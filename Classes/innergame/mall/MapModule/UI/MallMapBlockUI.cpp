@@ -130,6 +130,7 @@ const char* floorPicture(MALL_TILE_FLAG flag) {
         case MALL_TILE_LOCKED:
             return "mall_brick_%d_1.PNG";
         case MALL_TILE_DECORATION:
+        case MALL_TILE_DECORATION_TAKEN:
             return "mall_brick_%d_2.PNG";
         case MALL_TILE_CHECKOUT:
             return "mall_brick_%d_3.png";
