@@ -58,6 +58,12 @@ bool MallMapMgr::Init() {
     events->addEvent(this, clicked, "ClickOtherArea");
     events->addEvent(
         this, [this](engine::Object*) { onPrestigeChanged(); }, "EVENT_MALL_PRESTIGE_LEVEL_CHANGE");
+    // While customers are in, no floor is sold, and the HUD's button that lets them in leaves the tips open.
+    const auto closeTips = [](engine::Object*) {
+        MallLockBtnTip::getInstance()->close();
+        MallLockTxtTip::getInstance()->close();
+    };
+    events->addEvent(this, closeTips, "EVENT_MALL_GREET_START");
     return IModuleMgr::Init();
 }
 
