@@ -226,6 +226,7 @@ void MallItemController::onUpgradeItemResponse(const UpgradeItemRsp& answer) {
     if (auto* const shelf = dynamic_cast<MallShelfItem*>(item))
         shelf->setGoodsInfo(answer.iGoodsID, answer.wGoodsNumber, true);
     item->showTopTip(true);
+    fire("eventMallStorageNotify");  // a better shelf holds more
 }
 
 void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
