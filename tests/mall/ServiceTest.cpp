@@ -4,6 +4,7 @@
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/image/MallRoleItemImage.h"
@@ -213,6 +214,11 @@ TEST_F(PlayedService, WaitsForGoods) {
     }
     EXPECT_FALSE(items->isInService());
     EXPECT_FALSE(std::ranges::count(requests, "137.25") || std::ranges::count(requests, "137.33"));
+
+    goHome();
+    MallGuildBossMgr::GetInstance()->startGuildBossChallenge(1);
+    until([] { return engine::findText("Your shelves are empty"); });
+    EXPECT_TRUE(MallGuildBossMgr::GetInstance()->getIsGuildBoss()) << "the guild's guest waits, too";
 }
 
 // The player fills all shelves at once, and his gold is enough for the fruit only. One window tells him so.
