@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopDialog.h"
 #include "Classes/innergame/mall/ShopModule/MallShopSaleDialog.h"
@@ -110,6 +111,7 @@ void MallShopMgr::buyOneItem(const tagMallShop_Client* offer) {
     const tagMallShop_Client* row = getCurShopConfig();
     if (!row) return;
     if (dialog_) dialog_->show(false);
+    mallHud()->closeBossDialog();  // it may lie below the shop, and would hide the thing in his hand
     layers()->setOperationStatus(OPERATION_MALL_PLACE_FROM_SHOP);
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     MallMapItemMgr::getInstance()->addItemInWinCenter(row->dwItemID, false);
