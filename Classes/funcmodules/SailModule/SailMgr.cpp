@@ -164,6 +164,7 @@ void SailMgr::sailed(const Port& port) {
 }
 
 void SailMgr::collected(const Port& port) {
+    hasNewShipPart_ = false;  // far voyages always bring one, and the player has seen it among the finds
     data_.updateShip(port.stShip);
     portChanged(port);
     showDockAnew();
