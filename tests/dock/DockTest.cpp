@@ -117,7 +117,6 @@ TEST_F(Dock, TheGuideFindsAShipFarBehind) {
     EXPECT_FALSE(engine::findText("Sparrow"));
     EXPECT_TRUE(sail->getDockDialog()->getDockItemCellById(sparrow));
     EXPECT_TRUE(engine::findText("Sparrow"));
-    EXPECT_FALSE(sail->getDockDialog()->getDockItemCellById(1));
     const engine::Weak<engine::ScrollView> list =
         engine::findList(engine::findText("Sparrow")->toWorld(engine::Point{}));
     ASSERT_TRUE(list && list->scrollLocked());
@@ -125,13 +124,18 @@ TEST_F(Dock, TheGuideFindsAShipFarBehind) {
     EXPECT_FALSE(list && list->scrollLocked()) << "the guide is done with the list";
 }
 
-TEST_F(Dock, TheGuidePassesShipsAtSea) {
+TEST_F(Dock, TheGuideFindsAShipThatCanGrow) {
+    const auto canUpgrade = [this] {
+        engine::Node* const card = sail->getDockDialog()->getDockItemCellById(sparrow);
+        const engine::Node* const upgrade = card ? engine::findNode("btnUpgrade", card) : nullptr;
+        return upgrade && dynamic_cast<const engine::Button&>(*upgrade).enabled();
+    };
     open({ship(1, sparrow, 5, 0, SHIP_SAILING), ship(2, sparrow, 4, 0, SHIP_MOORED), ship(3, sparrow)});
-    const engine::Node* const upgrade =
-        engine::findNode("btnUpgrade", sail->getDockDialog()->getDockItemCellById(sparrow));
-    EXPECT_TRUE(dynamic_cast<const engine::Button&>(*upgrade).enabled());
+    EXPECT_TRUE(canUpgrade());
     dockCame({ship(1, sparrow, 5, 0, SHIP_SAILING)});
-    EXPECT_FALSE(sail->getDockDialog()->getDockItemCellById(sparrow));
+    EXPECT_FALSE(canUpgrade());
+    dockCame({ship(1, eagle, 20), ship(2, swallow, 3), ship(3, sparrow, 10)});
+    EXPECT_TRUE(canUpgrade()) << "another kind, since the sparrow has reached its top level";
 }
 
 // --- Feeding.

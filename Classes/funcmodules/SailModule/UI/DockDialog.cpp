@@ -26,6 +26,12 @@ bool isShipHere(const Ship& ship) {
     return ship.bShipState == SHIP_IN_DOCK || ship.bShipState == SHIP_IN_PORT;
 }
 
+// Whether it can still be fed, before it reaches the top level of its stage.
+bool canGrow(const Ship& ship) {
+    const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(ship.dwShipID);
+    return stage && ship.wShipLevel < stage->wMaxLevel;
+}
+
 // What the next place in the dock costs; null when there are no more.
 const tagSailDock_Client* nextPlace() {
     return config<SailConfigData>().getNextDockCostByNum(sail()->getSailData()->getDockCapacity() -
@@ -82,7 +88,7 @@ void DockItemCell::setData(const Ship& ship) {
 // is one.
 void DockItemCell::showGrowth() {
     const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(ship_.dwShipID);
-    const bool grows = stage && ship_.wShipLevel < stage->wMaxLevel;
+    const bool grows = canGrow(ship_);
     const bool rises = stage && !grows && stage->iNextStageID;
     const bool isHere = isShipHere(ship_);
     btnUpgrade->setVisible(grows);
@@ -246,9 +252,10 @@ void DockDialog::pressEnter() {
 
 engine::Node* DockDialog::getDockItemCellById(int shipId) {
     const auto& ships = sail()->getSailData()->getMyDockShip();
-    const auto ship = std::ranges::find_if(ships, [shipId](const Ship& each) {
-        return static_cast<int>(each.dwShipID) == shipId && isShipHere(each);
-    });
+    const auto isReady = [](const Ship& each) { return isShipHere(each) && canGrow(each); };
+    auto ship = std::ranges::find_if(
+        ships, [&](const Ship& each) { return static_cast<int>(each.dwShipID) == shipId && isReady(each); });
+    if (ship == ships.end()) ship = std::ranges::find_if(ships, isReady);  // quests count any ship
     if (!isShowing() || ship == ships.end()) return nullptr;
     filter_->reset();
     showShips();

@@ -61,7 +61,8 @@ public:
     void updateTableViewPos();  // remembers where the list is, for the next time, and unlocks it after a guide
 
     // For the guide's arrows, on the screen; (0, 0) while hidden.
-    engine::Node* getDockItemCellById(int shipId);  // scrolled into view; null for a ship that is not here
+    // The card of a ship to upgrade, scrolled into view: one of that kind, or else any other. Null without one.
+    engine::Node* getDockItemCellById(int shipId);
     engine::Point getFirstItemUpgradeBtnPos(int shipId);
 
 protected:
