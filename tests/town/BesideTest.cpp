@@ -10,9 +10,10 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
+#include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -307,6 +308,40 @@ TEST_F(Beside, TapsGoByStatus) {
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
     setLevel(7);
     EXPECT_EQ(opened(*ports->items()[0]), DialogType::MessageBoxYesDialog) << "his level is too low";
+}
+
+// Neighbours come and go while the player reads. Each time all lots, or all aprons, are made anew.
+TEST_F(Beside, ATipStaysWhileNothingChangesThere) {
+    townLoaded();
+    ParkinglotInfo cars{.dwNumber = 4};
+    const auto neighbourParks = [&](size_t lot) {
+        cars.astParkinglot[lot] = {.dwCarID = 100001, .ullOwnerID = friendUid, .dwLeftTime = 50};
+        ParkingMgr::getInstance()->getParkingData()->setParkingInfo(cars);
+        ParkingMgr::getInstance()->updateParkingItems(true, 0);
+        run(0.5f);
+    };
+    const auto isReading = [](const MapItem& item) {
+        return static_cast<const BesideItemImage&>(*item.getItemImage()).hasTip();
+    };
+    neighbourParks(0);
+    lots->items()[2]->onClick();
+    neighbourParks(1);
+    EXPECT_TRUE(isReading(*lots->items()[2]));
+    neighbourParks(2);
+    EXPECT_FALSE(ParkingItemTxtTip::getInstance()->parent()) << "the lot isn't free any more";
+
+    PlaneMgr::getInstance()->updatePlaneItems(true, 0);
+    SailMgr::getInstance()->updateAllPorts({}, 0);
+    MoorMgr::GetInstance()->UpdateAllMoorPosData({});
+    const auto staysOpen = [&](auto* kind) {
+        kind->items()[1]->onClick();
+        kind->placeAgain();
+        run(0.5f);
+        return isReading(*kind->items()[1]);
+    };
+    EXPECT_TRUE(staysOpen(aprons));
+    EXPECT_TRUE(staysOpen(ports));
+    EXPECT_TRUE(staysOpen(berths));
 }
 
 // Somebody visits a friend, and comes home again.

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
 
 // The kiosk at the right edge of the town on screen: the way into its owner's display stand.
-class DisplayStandEntryItemMgr : public BesideItems<DisplayStandEntryItem> {
+class DisplayStandEntryItemMgr : public BesideItems<DisplayStandEntryItem, &DisplayStandEntryItem::getItemState> {
 public:
     static DisplayStandEntryItemMgr* getInstance();
 

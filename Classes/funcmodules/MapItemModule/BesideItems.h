@@ -1,6 +1,8 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -9,10 +11,10 @@
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
 
-// All things of one kind beside the land.
-template <class Item>
+// All things of one kind beside the land. `statusOf` gives an item's status.
+template <class Item, auto statusOf>
 class BesideItems : public BesideTown {
 public:
     const std::vector<engine::Ref<Item>>& items() const { return items_; }
@@ -42,6 +44,19 @@ protected:
         return std::ranges::count_if(items_, [this](auto& item) { return this->countDown(*item); }) > 0;
     }
 
+    // The player may be reading a tip over one of them. It stays if nothing has changed there.
+    void renew() override {
+        const auto stateOf = [](const auto& item) {
+            return std::tuple(item->getUID(), std::invoke(statusOf, *item), item->getItemImage()->position());
+        };
+        const auto read = std::ranges::find_if(items_, [](const auto& item) { return imageOf(*item).hasTip(); });
+        if (read == items_.end()) return BesideTown::renew();
+        const auto state = stateOf(*read);
+        BesideItemImage::handTipTo(nullptr);
+        BesideTown::renew();
+        const auto same = std::ranges::find(items_, state, stateOf);
+        same == items_.end() ? BesideItemImage::closeTip() : BesideItemImage::handTipTo(&imageOf(**same));
+    }
     void clear() override {
         BesideTown::clear();
         for (auto& item : std::exchange(items_, {})) takeOff(*item);
@@ -59,5 +74,9 @@ protected:
     std::vector<engine::Ref<Item>> items_;
 
 private:
+    static BesideItemImage& imageOf(const Item& item) {
+        return static_cast<BesideItemImage&>(*item.getItemImage());
+    }
+
     bool isShown_ = true;
 };

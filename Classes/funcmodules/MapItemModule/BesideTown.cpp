@@ -32,7 +32,11 @@ void BesideTown::removeAll() {
 }
 
 void BesideTown::placeAgain() {
-    if (isLoaded_ && isKnown()) build();
+    if (isLoaded_ && isKnown()) renew();
+}
+
+void BesideTown::renew() {
+    build();
 }
 
 void BesideTown::dataCame(int visitedLevel) {
@@ -63,7 +67,7 @@ void BesideTown::startClock() {
 
 void BesideTown::tick() {
     if (!countDown()) clock_.stop();
-    if (isOutdated_) build();
+    if (isOutdated_) renew();
 }
 
 bool BesideTown::passSecond(uint32_t& left) {

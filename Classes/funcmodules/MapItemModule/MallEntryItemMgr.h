@@ -7,7 +7,7 @@ class MallOpenShareDialog;
 
 // The gates of the shopping malls beside the town on screen: those that are open or under construction, and those
 // that the land has room for.
-class MallEntryItemMgr : public BesideItems<MallEntryItem> {
+class MallEntryItemMgr : public BesideItems<MallEntryItem, &MallEntryItem::getMallItemState> {
 public:
     static MallEntryItemMgr* getInstance();
     static const tagBuilding_Client* getMallEntryItemCfg();  // null when the table has none

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/MoorItem.h"
 
 // The berths beside the town on screen, where friends' ships lie, between two towers.
-class MoorItemMgr : public BesideItems<MoorItem> {
+class MoorItemMgr : public BesideItems<MoorItem, &MoorItem::getMoorStatus> {
 public:
     static MoorItemMgr* getInstance();
 

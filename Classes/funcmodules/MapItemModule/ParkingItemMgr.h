@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItem.h"
 
 // The parking lots beside the town on screen: two columns, the second of which nobody can open yet.
-class ParkingItemMgr : public BesideItems<ParkingItem> {
+class ParkingItemMgr : public BesideItems<ParkingItem, &ParkingItem::getParkingStatus> {
 public:
     static ParkingItemMgr* getInstance();
 

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/PlaneItem.h"
 
 // The airport's aprons, in a column beside the town on screen.
-class PlaneItemMgr : public BesideItems<PlaneItem> {
+class PlaneItemMgr : public BesideItems<PlaneItem, &PlaneItem::getPlaneStatus> {
 public:
     static PlaneItemMgr* getInstance();
 

@@ -9,7 +9,7 @@
 
 // The sea beside the town on screen, with the dock and a row of ports: those that are built, and those that the
 // land has room for.
-class SailItemMgr : public BesideItems<PortItem> {
+class SailItemMgr : public BesideItems<PortItem, &PortItem::getPortStatus> {
 public:
     static SailItemMgr* getInstance();
 

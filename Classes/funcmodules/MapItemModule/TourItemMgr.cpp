@@ -66,7 +66,7 @@ void TourItemMgr::vehicleRose(engine::Object* payload) {
     if (data && data->second >= levelThatCounts) conditionsChanged(nullptr);
 }
 
-void TourItemMgr::updateTourItems() {
+void TourItemMgr::build() {
     clear();
     const bool isOpen = isAtHome() ? planes()->IsOpenTour() : tours()->getAirFlightCount() > 0;
     for (uint32_t slot = 1; isOpen && slot <= slots; ++slot) _createTourItem(slot);

@@ -114,15 +114,26 @@ void BesideItemImage::openTip(ItemTip* tip, Point place) {
     tip->putAt(position() + place, steadyScale());
 }
 
+bool BesideItemImage::hasTip() const {
+    return opener == this && openedTip && openedTip->parent();
+}
+
 void BesideItemImage::closeItemTip() {
-    if (opener != this) return;
+    if (opener == this) closeTip();
+}
+
+void BesideItemImage::handTipTo(BesideItemImage* image) {
+    opener = image;
+}
+
+void BesideItemImage::closeTip() {
     opener = nullptr;
     if (openedTip && openedTip->parent()) openedTip->close();
 }
 
 void BesideItemImage::setTopTipScale(float scale) {
     if (isTopTipShowing()) topTip_->setScale(scale);
-    if (opener == this && openedTip && openedTip->parent()) openedTip->setScale(scale);
+    if (hasTip()) openedTip->setScale(scale);
 }
 
 void BesideItemImage::reset() {

@@ -19,7 +19,11 @@ public:
     void setMainAni(bool) override {}
     void setMainImage(const std::string& path) override;
     // The tip that this image has opened, if it is still open.
+    bool hasTip() const;
     void closeItemTip();
+    // Makes the open tip that of another image, or nobody's.
+    static void handTipTo(BesideItemImage* image);
+    static void closeTip();
 
 protected:
     // The outline for touches belongs to the present picture: a building site is flat, the house that follows
