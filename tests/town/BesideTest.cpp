@@ -329,6 +329,10 @@ TEST_F(Beside, ATipStaysWhileNothingChangesThere) {
     EXPECT_TRUE(isReading(*lots->items()[2]));
     neighbourParks(2);
     EXPECT_FALSE(ParkingItemTxtTip::getInstance()->parent()) << "the lot isn't free any more";
+    MapItemMgr::getInstance()->showMapItemsTop(false, false);
+    neighbourParks(3);
+    EXPECT_FALSE(lots->items()[3]->getItemImage()->isTopTipShowing()) << "the balloons are hidden";
+    MapItemMgr::getInstance()->showMapItemsTop(true, false);
 
     PlaneMgr::getInstance()->updatePlaneItems(true, 0);
     SailMgr::getInstance()->updateAllPorts({}, 0);

@@ -37,6 +37,7 @@ void BesideTown::placeAgain() {
 
 void BesideTown::renew() {
     build();
+    if (!townItems()->areAllTopTipsShown()) showTopTips(false);
 }
 
 void BesideTown::dataCame(int visitedLevel) {
