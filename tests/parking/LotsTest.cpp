@@ -136,8 +136,14 @@ TEST_F(Lots, ACarThatHasLeftMeanwhileLeavesTheWindow) {
     auto& data = *parking->getParkingData()->getParkingInfoByID(1);
     data.ullOwnerID = ownUid;
     data.dwLeftTime = 60;
+    parking->getParkingData()->getParkingInfoByID(2)->ullOwnerID = ownUid;
+    parking->getParkingData()->getParkingInfoByID(2)->dwCarIdx = 7;
     parking->showParkingInfoDialog(1);
     run(0.5f);
+    answer(
+        response(CAR_BACKHOME, &CarResponseParam::stCarBackhomeRsp, {.wLotID = 2, .stLotInfo = {.dwCarIdx = 7}}));
+    run(0.5f);
+    EXPECT_EQ(lot(2).ullOwnerID, 0u) << "another one comes home by itself";
     press("pressGetBack");
     answer(response(CAR_BACKHOME, &CarResponseParam::stCarBackhomeRsp, {.wLotID = 1}));
     run(0.5f);
