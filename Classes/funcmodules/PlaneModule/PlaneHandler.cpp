@@ -175,18 +175,20 @@ void allPaidOut(const BatchFetchFlightAwardRsp& answer, const Asked& asked) {
 
 // --- Passengers.
 
-void updatePassword() {
+// Its balloon tells whether there is a code.
+void codeChanged(const Apron& apron, const Asked& asked) {
+    if (!isSameTown(asked)) return;
+    planes()->GetApronData()->updateApronData(apron);
+    planes()->updatePlaneItems(true, 0);
     if (auto* dialog = whileOpen(planeWindows().info)) dialog->updatePassword();
 }
 
 void apronLocked(const SetAirPasswordRsp& answer, const Asked& asked) {
-    setApron(answer.stApron, asked);
-    updatePassword();
+    codeChanged(answer.stApron, asked);
 }
 
 void apronUnlocked(const CancelAirPasswordRsp& answer, const Asked& asked) {
-    setApron(answer.stApron, asked);
-    updatePassword();
+    codeChanged(answer.stApron, asked);
 }
 
 void boarded(const AirApplyJoinRsp& answer, const Asked& asked) {
