@@ -726,7 +726,7 @@ void addPlaneDrawing(Call& call) {
     const int before = owned.wPlaneDrawingNum;
     for (uint32_t id = 1; airfield::planeTables().getPlaneResCfgByID(static_cast<int>(id)); ++id) {
         addOnce(owned.planeDrawingID, owned.wPlaneDrawingNum, id);
-        if (owned.wPlaneDrawingNum != before) return;
+        if (owned.wPlaneDrawingNum != before) return airfield::tellHangar(call);
     }
 }
 
