@@ -162,9 +162,10 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
                things[BASEINFO_TYPE_REPUTATION], things[BASEINFO_TYPE_REPUTATIONPOINT]});
     showLoad(static_cast<int>(record->dwTotalLoad), goods->dwMaxItemNum, isBack);
 
-    // The sum of the cards may be limited, so each part is taken out of what is left of it.
-    const int ofCrew = std::min(cards, static_cast<int>(record->bNPCNumer));
-    const int ofLoad = std::min(cards - ofCrew, record->dwTotalLoad > 0 ? 1 : 0);
+    // The sum of the cards may be limited, so each part is taken out of what is left of it, first the place's own.
+    const int added = std::max(cards - row->dwMinCard, 0);
+    const int ofCrew = std::min(added, static_cast<int>(record->bNPCNumer));
+    const int ofLoad = std::min(added - ofCrew, record->dwTotalLoad > 0 ? 1 : 0);
     tfCardInfo1->setVisible(false);
     tfCardInfo2->setVisible(true);
     tfCardInfo3->setVisible(!isBack);
