@@ -60,7 +60,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         std::string deed;                 // on the button
         bool staysOpen = false;
     } cases[] = {
-        {carPartsChoice(some(battery)), "Battery", "30", "20", "40", 0, 0, "Choose"},
+        {carPartsChoice(some(battery)), "Battery", "30", "20", "40", 306, 0, "Choose"},
         {shipPartsChoice({.materialID = anchor, .materialCount = 30, .expPerUnit = 40}), "Anchor", "30", "40",
          "80", 306, 0, "Choose"},
         {guildMaterialChoice(some(soup)), "Soup", "30", "7", "14", 0, 343, "Hand in"},
