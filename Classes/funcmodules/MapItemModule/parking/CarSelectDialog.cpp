@@ -50,10 +50,10 @@ bool CarSelectTableView::init(engine::Size size, Chosen chosen) {
     return ListLayer::init(size, {.cell = {310, 310}, .grid = false});
 }
 
-void CarSelectTableView::setData(std::vector<GarageItemData> items, SELECT_DIALOG_PARA purpose) {
+void CarSelectTableView::renewData(std::vector<GarageItemData> items, SELECT_DIALOG_PARA purpose) {
     items_ = std::move(items);
     purpose_ = purpose;
-    reload();
+    refresh();
 }
 
 void CarSelectTableView::fillCell(engine::TableCell* cell, int row) {
@@ -89,7 +89,7 @@ void CarSelectDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<CarSelectTableView>(listRect,
                                                     CarSelectTableView::Chosen{this, &CarSelectDialog::chosen});
-    filter_->begin(GradeFilter::cars, {this, &CarSelectDialog::updataFilter});
+    filter_->begin(GradeFilter::cars, {this, &CarSelectDialog::gradeChosen});
     info_NoCar->setVisible(false);
 }
 
@@ -132,7 +132,8 @@ void CarSelectDialog::updateDialog(const GarageInfo& garage) {
     const auto cars = std::ranges::find(items_, true, &GarageItemData::isCar);
     if (withParts) std::ranges::stable_sort(cars, items_.end(), {}, materialExperience);
     updataFilter();
-    if (withParts) list_->returnTo(materialsLeftAt_);
+    // Another answer, as when a car comes home, leaves the list where the player has scrolled it since.
+    if (const float place = withParts ? std::exchange(materialsLeftAt_, 0.f) : 0) list_->returnTo(place);
 }
 
 void CarSelectDialog::updataFilter() {
@@ -140,7 +141,12 @@ void CarSelectDialog::updataFilter() {
     std::ranges::copy_if(items_, std::back_inserter(shown), [this](const GarageItemData& item) {
         return !item.isCar || filter_->accepts(static_cast<int>(item.car.dwCarID));
     });
-    list_->setData(std::move(shown), purpose_);
+    list_->renewData(std::move(shown), purpose_);
+}
+
+void CarSelectDialog::gradeChosen() {
+    updataFilter();
+    list_->reload();
 }
 
 void CarSelectDialog::chosen(const GarageItemData& item) {

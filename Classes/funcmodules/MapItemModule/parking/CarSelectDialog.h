@@ -17,7 +17,7 @@ class CarSelectTableView : public ListLayer {
 public:
     using Chosen = engine::Callback<const GarageItemData&>;
     bool init(engine::Size size, Chosen chosen);
-    void setData(std::vector<GarageItemData> items, SELECT_DIALOG_PARA purpose);
+    void renewData(std::vector<GarageItemData> items, SELECT_DIALOG_PARA purpose);
 
 private:
     int cellCount() override { return static_cast<int>(items_.size()); }
@@ -49,6 +49,7 @@ protected:
 private:
     bool isOffered(const PelkoProtocol::CarInfo& car) const;
     void updataFilter();
+    void gradeChosen();
     void chosen(const GarageItemData& item);
     bool park(const PelkoProtocol::CarInfo& car);  // false: the window stays open
     bool takeMaterial(const GarageItemData& item);
