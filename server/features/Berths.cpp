@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Berths.records.h"
 #include "server/Beside.h"
@@ -120,12 +121,25 @@ void unload(Call& call, const MoorPos& berth) {
     }
 }
 
+ShipBackhomeRsp leftBerth(const MoorPos& berth, const Ship& ship) {
+    return {.wPosID = berth.wPosID,
+            .stPosInfo = {.wPosID = berth.wPosID},
+            .dwShipIdx = ship.dwShipIdx,
+            .stShip = ship};
+}
+
 void comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     BerthsState& state = stateOf(call);
     const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
         if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
         unload(call, one.stPos);
-        if (Ship* ship = Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
+        Ship* const ship = Dock(call).find(one.stPos.dwShipIdx);
+        if (ship) bringHome(*ship);
+        if (ship && server::airport(call).ullVisited == one.ullTown) {
+            Sail_Response news{.bCommand = SAIL_SHIP_BACKHOME};
+            news.stResponseParam.stShipBackhomeRsp = leftBerth(one.stPos, *ship);
+            call.tell(news);
+        }
         return true;
     });
     state.bAwayNumber -= static_cast<uint8_t>(rest.size());
@@ -319,13 +333,10 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
         response.wResult = refused;
         return;
     }
-    ShipBackhomeRsp& answer = response.stResponseParam.stShipBackhomeRsp;
-    answer.wPosID = answer.stPosInfo.wPosID = place->stPos.wPosID;
     unload(call, place->stPos);
-    take(state.astAway, state.bAwayNumber, &*place);
     bringHome(*ship);
-    answer.dwShipIdx = number;
-    answer.stShip = *ship;
+    response.stResponseParam.stShipBackhomeRsp = leftBerth(place->stPos, *ship);
+    take(state.astAway, state.bAwayNumber, &*place);
 }
 
 void onceMore(Call& call, const Sail_Request&, Sail_Response& response) {

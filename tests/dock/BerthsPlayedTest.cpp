@@ -31,4 +31,6 @@ TEST_F(BerthsPlayed, AShipComesHomeByItself) {
     EXPECT_EQ(berths->GetMoorTimes().left, times - 1);
     EXPECT_EQ(berths->GetMoorData()->GetMoorDataByMoorID(1)->moorInfo.dwShipIdx, 1u);
     until([this] { return stateOfShip(1) == SHIP_IN_DOCK; }, 60);
+    run(0.5f);
+    EXPECT_EQ(berths->GetMoorData()->GetMoorDataByMoorID(1)->moorInfo.dwShipIdx, 0u) << "he can send another one";
 }

@@ -21,9 +21,7 @@ const MoorHandler answers{
                   berths()->OnMoorRsp(answer.stResponseParam.stShipMoorRsp, asked.isHere());
               }},
              {SAIL_SHIP_BACKHOME,
-              [](const Sail_Response& answer, const Asked& asked) {
-                  berths()->OnMoorBackHome(answer.stResponseParam.stShipBackhomeRsp, asked.isHere());
-              }},
+              [](auto& answer) { berths()->OnMoorBackHome(answer.stResponseParam.stShipBackhomeRsp); }},
              {SAIL_SHIP_EXPEL,
               [](const Sail_Response& answer, const Asked& asked) {
                   const ShipExpelRsp& berth = answer.stResponseParam.stShipExpelRsp;

@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/DailyLimits.h"
+#include "data/player/DataManager.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 #include "engine/core/Events.h"
@@ -117,10 +118,14 @@ void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {
     sail()->updateShipInfo(answer.stShip);
 }
 
-void MoorMgr::OnMoorBackHome(const ShipBackhomeRsp& answer, bool isHere) {
+// A ship may come home by itself, too, while the player looks at its berth or is somewhere else.
+void MoorMgr::OnMoorBackHome(const ShipBackhomeRsp& answer) {
     MoorPos berth = answer.stPosInfo;
     berth.wPosID = answer.wPosID;
-    if (isHere) updateMoor(berth);
+    const MoorDataStruct* shown = data_.GetMoorDataByMoorID(berth.wPosID);
+    const bool isItsBerth =
+        shown && shown->moorInfo.ullOwnerID == UserData::g_UserId && shown->moorInfo.dwShipIdx == answer.dwShipIdx;
+    if (isItsBerth) updateMoor(berth);
     sail()->updateShipState(answer.dwShipIdx, SHIP_IN_DOCK);
     sail()->updateShipInfo(answer.stShip);
 }

@@ -62,7 +62,7 @@ public:
     void SetMoorTimes(const moorTimesStruct& times);
     void updateMoor(const PelkoProtocol::MoorPos& berth);
     void OnMoorRsp(const PelkoProtocol::ShipMoorRsp& answer, bool isHere);
-    void OnMoorBackHome(const PelkoProtocol::ShipBackhomeRsp& answer, bool isHere);
+    void OnMoorBackHome(const PelkoProtocol::ShipBackhomeRsp& answer);
     void OnMoorExpandRsp();
     void OnMoorAccelerateRsp(int berthId);  // this berth is finished
 
