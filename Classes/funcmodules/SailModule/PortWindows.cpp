@@ -68,6 +68,10 @@ void SailMgr::showJoinPasswordDialog(const Port& port, uint64_t owner) {
     portWindows().password->showDialog(false, 0, owner);
 }
 
+void SailMgr::closePasswordDialog() {
+    if (auto* dialog = whileOpen(portWindows().password)) dialog->show(false);
+}
+
 // --- The sea.
 
 void SailMgr::showMapDialog(const Port& port) {

@@ -138,6 +138,7 @@ public:
     void showShipInfoDialog(const PelkoProtocol::Port& port);  // of a friend's port
     void showSetPasswordDialog(const PelkoProtocol::Port& port);
     void showJoinPasswordDialog(const PelkoProtocol::Port& port, uint64_t owner);
+    void closePasswordDialog();
     void showMapDialog(const PelkoProtocol::Port& port);
     void closeMapDialog();
     void showSailMapPointDialog(const PelkoProtocol::Port& port, int pointId);

@@ -71,6 +71,7 @@ void ShipInfoDialog::_beforeClose() {
 }
 
 void ShipInfoDialog::leave(engine::Object*) {
+    sail()->closePasswordDialog();
     show(false);
 }
 
