@@ -79,6 +79,7 @@ void PortItem::onClick() {
 }
 
 void PortItem::onVisitorClick() {
+    if (image() && portStatus_ < PORT_READY) return image()->showItemTextTip();
     const PortData* port = image() ? getData() : nullptr;
     if (!port || !port->portInfo.stShip.dwShipID || !FriendUI::isForFriends()) return;
     sail()->showShipInfoDialog(port->portInfo);

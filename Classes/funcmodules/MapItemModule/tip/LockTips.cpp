@@ -38,6 +38,7 @@ PortItemTxtTip* PortItemTxtTip::getInstance() {
 }
 
 void PortItemTxtTip::show(uint32_t portId) {
+    if (!isAtHome()) return show(gameText(texts::portName), gameText(notOpenHere));
     const auto& ships = config<SailConfigData>();
     std::string info;
     if (const auto* row = ships.getPortConfigByID(portId)) {
@@ -68,7 +69,8 @@ void MoorItemTxtTip::show(uint32_t berth) {
         } else if (static_cast<float>(row->iNeedBlock) > MapBlockMgr::GetInstance()->getBlockSize().width) {
             info = gameText(texts::neededTownWidth, {row->iNeedBlock});
         } else {
-            info = gameText(portIsMissing);
+            const bool hasPort = sail()->getSailData()->getAllPortsData().size() >= berth;
+            info = gameText(hasPort ? oneBeforeIsMissing : portIsMissing);
         }
     }
     show(gameText(texts::berthName), info);
