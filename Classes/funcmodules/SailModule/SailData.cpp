@@ -136,7 +136,8 @@ const Ship* SailData::getShipByIdx(uint32_t ship) const {
 }
 
 int SailData::getEmptyShipNum() const {
-    return static_cast<int>(std::ranges::count(ships_, SHIP_IN_DOCK, &Ship::bShipState));
+    return static_cast<int>(std::ranges::count_if(
+        ships_, [](const Ship& ship) { return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll; }));
 }
 
 void SailData::sortShips() {
