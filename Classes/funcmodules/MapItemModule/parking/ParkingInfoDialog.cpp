@@ -97,6 +97,7 @@ const LayoutBinding ParkingInfoDialog::layout{
      member<&ParkingInfoDialog::btnGet>("btnGet"),
      member<&ParkingInfoDialog::btnSteal>("btnSteal"),
      member<&ParkingInfoDialog::holderThief>("holderThief"),
+     extraMember<&ParkingInfoDialog::btnPlayerInfo>("btnPlayerInfo"),
      member<&ParkingInfoDialog::tfMoneyStolen>("tfMoneyStolen")},
     {button<&ParkingInfoDialog::pressVisit>("pressVisit"),
      button<&ParkingInfoDialog::pressGetBack>("pressGetBack"),
@@ -195,6 +196,7 @@ void ParkingInfoDialog::showState(const Parkinglot& lot) {
     other->setVisible(isEarning && !isHome);
     btnGetBack->setVisible(isMine);
     btnVisit->setVisible(!isMine);
+    btnPlayerInfo->setVisible(!isMine);
 
     parkDone_sub->setVisible(!isEarning && !isMine);
     btnGet->setVisible(!isEarning && isHome);

@@ -76,7 +76,7 @@ private:
     engine::Weak<engine::Sprite> barBlue, barYellow;
     engine::Weak<engine::Label> name, tfMoneyGain, tfExpGain, tfHeartGain, tfMoneyGainAdd, tfExpGainAdd,
         tfHeartGainAdd, tfTime, tfProtectTime, tfMoneyStolen, tfLevel, tfVisitorLevel, playerName;
-    engine::Weak<engine::Button> btnGetBack, btnVisit, btnDetail, btnGet, btnSteal;
+    engine::Weak<engine::Button> btnGetBack, btnVisit, btnDetail, btnGet, btnSteal, btnPlayerInfo;
 
     int lot_ = -1;
     Place place_;

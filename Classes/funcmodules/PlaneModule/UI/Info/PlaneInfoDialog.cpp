@@ -74,7 +74,8 @@ const LayoutBinding PlaneInfoDialog::layout{
      member<&PlaneInfoDialog::btnPCDel>("btnPCDel"),
      member<&PlaneInfoDialog::btnPCSet>("btnPCSet"),
      member<&PlaneInfoDialog::btnRewards>("btnRewards"),
-     member<&PlaneInfoDialog::btnHelp>("btnHelp")},
+     member<&PlaneInfoDialog::btnHelp>("btnHelp"),
+     extraMember<&PlaneInfoDialog::btnPlayerInfo>("btnPlayerInfo")},
     {button<&PlaneInfoDialog::pressInfoTip>("pressInfoTip"), button<&PlaneInfoDialog::pressHelp>("pressHelp"),
      button<&PlaneInfoDialog::pressBoard>("pressBoard"), button<&PlaneInfoDialog::pressPCSet>("pressPCSet"),
      button<&PlaneInfoDialog::pressPCDel>("pressPCDel"),
@@ -163,6 +164,7 @@ void PlaneInfoDialog::showGroups(const Apron& apron) {
     BoardingInfoGroup->setVisible(!isOver_);
     BoardingCompleteGroup->setVisible(isOver_);
     btnRewards->setVisible(isOver_);
+    btnPlayerInfo->setVisible(!isOwn);
     showBoarding(apron);
 }
 

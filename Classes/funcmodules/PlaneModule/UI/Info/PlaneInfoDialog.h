@@ -62,7 +62,7 @@ private:
     engine::Weak<engine::Label> tfValue1, tfValue2, tfValue3, tfValue4;
     engine::Weak<engine::Sprite> barYellow;
     engine::Weak<engine::Button> btnInfoTip, btnBoard, btnPassengerEdit, btnPassengerEditDone, btnPCDel, btnPCSet,
-        btnRewards, btnHelp;
+        btnRewards, btnHelp, btnPlayerInfo;
 
     engine::Weak<PlanePassengerTableView> seats_;
     PlayerFace planeOwner_, townOwner_;
