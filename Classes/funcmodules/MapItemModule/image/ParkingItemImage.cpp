@@ -18,7 +18,7 @@ using engine::Point;
 namespace {
 
 enum Part { skin, money };
-enum { noMoreLots = 697 };  // the number of a text
+enum { moreLots = 697 };  // the number of a text
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
     freeLotBalloon{-20, 130}, tipPlace{-20, 130};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
@@ -102,7 +102,7 @@ void ParkingItemImage::showItemTip() {
     } else if (row) {
         tip->show(gameText(texts::parkingLotName), whyLocked(row->wNeedLevel));
     } else {
-        tip->show(gameText(noMoreLots), gameText(texts::comingSoon));
+        tip->show(gameText(moreLots), gameText(texts::comingSoon));
     }
     openTip(tip, tipPlace);
 }
