@@ -66,6 +66,7 @@ enum class Daily : uint8_t {
     guestsCars = 94,
     midnightQuests = 95,
     friendsByMessage = 96,
+    guildWaterings = 97,
     capsules = 100  // a machine's number is this one plus the machine's id
 };
 

@@ -112,7 +112,6 @@ void turnPage(Call& call, GuildHome& guild) {
     GuildCalendar& calendar = call.player.state<GuildCalendar>();
     if (!isNewDay(call, calendar.dwDay)) return;
     guild.stGuild.iDayExp = 0;
-    server::membersWater(call, guild);
     const uint32_t before = std::exchange(calendar.dwWeek, weekOf(call.now));
     GuildMemberDetailInfo& player = *server::memberOf(guild, call.player.uid());
     if (before && before != calendar.dwWeek) player.iWeekActivity = 0;
@@ -534,7 +533,10 @@ GuildHome* server::guildWithId(Call& call, uint64_t id) {
     const auto isIt = [id](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == id; };
     const auto guild = std::ranges::find_if(guild::guilds(call), isIt);
     if (guild == guild::guilds(call).end()) return nullptr;
-    if (id == guildsOf(call).ullOwn) guild::turnPage(call, *guild);
+    if (id == guildsOf(call).ullOwn) {
+        guild::turnPage(call, *guild);
+        membersWater(call, *guild);
+    }
     guild::countActivity(call, *guild);
     return &*guild;
 }

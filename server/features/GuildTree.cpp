@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -16,10 +17,18 @@ namespace server::guildTree {
 constexpr uint32_t growing = 72000, ripe = 14400;  // seconds
 constexpr int packetsAreGone = 24044;
 
+// After a ripe time all begins anew, but for what the tree has grown.
+void growAgain(GuildTreeState& tree, uint32_t now) {
+    tree.bIsRipe = tree.bIsWatered = tree.bPacketsHang = tree.bPacketTaken = 0;
+    tree.stDetail = {.iTreeExp = tree.stDetail.iTreeExp};
+    tree.dwPhaseEnd = now + growing;
+}
+
 // The tree is full-grown once it has reached its last level. Older towns: it once grew on, and what had fallen of
 // its gold was paid, though nothing tells until when.
 GuildTreeState& treeOf(Call& call) {
     GuildTreeState& tree = server::guildLife(call).stTree;
+    if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) growAgain(tree, call.now);
     const auto levels = server::tables().treeLevels.GetGuildTreeExpCfg();
     if (!levels.empty()) tree.stDetail.iTreeExp = std::min(tree.stDetail.iTreeExp, levels.back().iMaxExp);
     if (!tree.dwGoldTaken) tree.dwGoldTaken = call.now;
@@ -160,12 +169,7 @@ bool server::packetHoldsDiamonds(std::span<const HongbaoFlowInfo> taken, int wit
 // day.
 GuildTreeInfo server::treeOnEntry(Call& call) {
     GuildTreeState& tree = guildTree::treeOf(call);
-    if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
-        tree.bIsRipe = tree.bIsWatered = tree.bPacketsHang = tree.bPacketTaken = 0;
-        tree.stDetail.bWaterFlowCount = 0;
-        tree.stDetail.iTreeAwardGold = 0;
-        tree.dwPhaseEnd = call.now + guildTree::growing;
-    } else if (!tree.bIsRipe && tree.bIsWatered) {
+    if (!tree.bIsRipe && tree.bIsWatered) {
         constexpr int toAsk = 30;  // for the last minute's gold, after its end
         tree.bIsRipe = 1;
         tree.dwPhaseEnd = call.now + guildTree::ripe;
@@ -189,12 +193,16 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
             .iLeastTreeExpTime = tree.bIsRipe ? guildTree::secondsUntil(tree.dwGoldUntil, call.now) : 0};
 }
 
+// They don't add to what they gave before, so that a tree which the player neglects saves up no gold for him.
 void server::membersWater(Call& call, const GuildHome& guild) {
     constexpr int way = 1;
-    GuildTreeDetailInfo& tree = guildTree::treeOf(call).stDetail;
+    GuildTreeState& state = guildTree::treeOf(call);
+    GuildTreeDetailInfo& tree = state.stDetail;
+    if (state.bIsWatered || tree.bWaterFlowCount || !Today(call).left(Daily::guildWaterings, 1)) return;
     const auto* const row = tables().waterings.GetGuildTreeWaterCfgByWaterID(way);
     const auto* const gold = row ? tables().waterGold.GetGuildWaterGoldCfgByExp(row->dwTreeExp) : nullptr;
-    if (!gold || guildTree::treeOf(call).bIsRipe) return;
+    if (!gold) return;
+    Today(call).count(Daily::guildWaterings);
     for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
         if (!member.bIsOnline || member.ullMemberUid == call.player.uid()) continue;
         tree.iTreeExp += row->dwTreeExp;

@@ -206,6 +206,33 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
 }
 
+// However late he plays, and whoever stays away finds no more.
+TEST_F(GuildServer, MembersWaterTheTreeEachDay) {
+    constexpr uint64_t harbour = 9001;
+    constexpr uint32_t anHour = 3600;
+    ask(GUILD_APPLY, [](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = harbour; });
+    wait(3);
+    const auto bears = [&] {
+        gold() = 500;
+        enter(harbour);
+        EXPECT_EQ(result(GUILD_TREE_WATER, [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; }), 0);
+        now += anHour;
+        return enter(harbour).stGuildTreeInfo.iAwardGold;
+    };
+    now += 22 * anHour - now % (24 * anHour);
+    const int first = bears();
+    EXPECT_GT(first, 400);
+    for (const int days : {1, 1, 4}) {
+        for (int day = 0; day < days; ++day) {
+            for (const uint32_t pause : {2, 21}) {  // it is still ripe after midnight
+                now += pause * anHour;
+                ask(GUILD_TREE_FETCH);
+            }
+        }
+        EXPECT_EQ(bears(), first);
+    }
+}
+
 TEST_F(GuildServer, ANewLevelBringsABox) {
     found("Sunhill");
     gold() = 500;
