@@ -161,12 +161,7 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     response.stResponse.stSendGiftGuildCSRsp = {
         .iGiftId = wish.iGiftId, .iSendLeastCount = left->iGiftCount, .ullRecvUid = wish.ullRecvUid};
 
-    if (guild != own) return;
-    const int activity = wish.iGiftId * receivers;
-    SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_GIFT};
-    line.stData.stSceneChatGift = {.ullToUid = wish.ullRecvUid, .iGiftId = wish.iGiftId, .iActivity = activity};
-    server::writeOnBoard(call, line);
-    server::guildGains(call, activity, 0);
+    const int activity = guild == own ? wish.iGiftId * receivers : 0;
     if (wish.iGiftId == flowersForAll) {
         server::tellGuild(call, GUILD_NOTIFY_GIFT, [&](auto& told) {
             told.stNotifySendGiftGuildCSRsp = {.ullSendUid = call.player.uid(),
@@ -175,6 +170,11 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
                                                .iAddWeekActivity = activity};
         });
     }
+    if (guild != own) return;
+    SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_GIFT};
+    line.stData.stSceneChatGift = {.ullToUid = wish.ullRecvUid, .iGiftId = wish.iGiftId, .iActivity = activity};
+    server::writeOnBoard(call, line);
+    server::guildGains(call, activity, 0);
     // Flowers for all are given only when somebody is there.
     thank(call, wish.ullRecvUid ? wish.ullRecvUid : speaker(call)->uid);
 }

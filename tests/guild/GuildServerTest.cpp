@@ -539,6 +539,13 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
     for (const GuildMsgInfo& one : std::span(thanks.astGuildMsgList, thanks.bGuildMsgCount))
         thankful.insert(one.ullSendUid);
     EXPECT_EQ(thankful.size(), 3u);
+
+    // A guest sees them fall, too.
+    constexpr uint64_t orchard = 9000;
+    enter(orchard);
+    server::attribute(player, server::diamonds) = 100;
+    EXPECT_EQ(result(GUILD_SEND_GIFT, [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 3; }), 0);
+    EXPECT_EQ(notices, std::vector<int>{GUILD_NOTIFY_GIFT});
 }
 
 // Whoever has come along to dance with the player leaves with him.
