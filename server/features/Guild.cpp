@@ -650,7 +650,8 @@ void server::tellOwnGuild(Call& call) {
         if (!guild) return;
         told.ullGuildUid = guild->stGuild.stGuildInfo.ullGuildUid;
         told.bGuildLevel = guild->stGuild.stGuildInfo.bGuildLevel;
-        told.bHaveNewMsg = life.bApplicants || life.stReceived.bGuildMsgCount || hasSailNews(call);
+        told.bHaveNewMsg =
+            (leadsGuildOrHelps(call) && life.bApplicants) || life.stReceived.bGuildMsgCount || hasSailNews(call);
         told.iLastSceneChatTime = life.wLines ? static_cast<int32_t>(life.astLine[0].dwTimeStamp) : 0;
         told.iCommonNewMsg = guildNews(call);
     });

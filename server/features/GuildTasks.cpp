@@ -230,6 +230,7 @@ bool hangPacket(Call& call, GuildTaskState& state) {
     state.stOffer.bLeastHongbaoCount = static_cast<uint8_t>(count);
     state.astPacket[state.bPackets++] = {
         .stPacket = {.ullPostUid = call.player.uid(), .dwPostTime = call.now, .iLeastCount = count}};
+    server::writeOnBoard(call, {.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_TASK});
     call.later(untilOthersCome, othersTake);
     return true;
 }
@@ -283,7 +284,6 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
                      .iTaskId = state.bPublished,
                      .iTaskTargetItemId = goodsOf(call, state.bPublished)};
     response.stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo = offerOf(call).stOffer;
-    server::writeOnBoard(call, {.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_TASK});
 }
 
 // Takes the player's share of the reward task. His friends then bring all the rest at once.
@@ -439,9 +439,10 @@ void server::joinTasks(Call& call) {
     guildTasks::tasksOf(call, false);
 }
 
-// Bit 0: a reward task runs; 1: the player can take from its packet; 2: it has been posted on the board.
+// Bit 0: a reward task runs, and the player hasn't taken from its packet yet; 1: he can; 2: the board tells of it.
 int server::guildNews(Call& call) {
     const GuildTaskState& state = guildTasks::offerOf(call);
     const bool canTake = state.bPackets && !state.astPacket[state.bPackets - 1].bIsTaken;
-    return (state.stOffer.ullPubUid ? 1 : 0) | (canTake ? 2 : 0) | (canTake ? 4 : 0);
+    const bool isTaskNew = state.stOffer.ullPubUid && !state.stOffer.bHaveRecvHongbao;
+    return (isTaskNew ? 1 : 0) | (canTake ? 2 : 0) | (canTake ? 4 : 0);
 }

@@ -330,7 +330,7 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     };
     EXPECT_EQ(ask(GUILD_OFFER_SUBMIT, help).stResponse.stOfferTaskSubmitGuildCSRsp.iGuildTaskData, 30);
     EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
-    EXPECT_EQ(notices, std::vector<int>{GUILD_OFFER_FETCH_HISTORY});
+    EXPECT_EQ(notices, (std::vector<int>{GUILD_NOTIFY_BOARD, GUILD_OFFER_FETCH_HISTORY}));
     const auto take = [this](auto& wish) {
         wish.stCommonRecvHongbaoGuildCSReq = {.bType = 1, .ullPosterUid = 1, .dwPostTime = now};
     };

@@ -175,10 +175,10 @@ void rewardTaskCame(const GuildCS_Response& answer, const Asked& asked) {
 
 void gotTaskPacket(const GuildCS_Response& answer) {
     const CommonRecvHongbaoGuildCSRsp& packet = answer.stResponse.stCommonRecvHongbaoGuildCSRsp;
-    constexpr int hasPacket = 1;
+    constexpr int isNew = 0, hasPacket = 1;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
-    guildData()->ResetCommonGuildNewBit(hasPacket);
-    if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetRewardTaskGet(false);
+    for (const int bit : {isNew, hasPacket}) guildData()->ResetCommonGuildNewBit(bit);
+    if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
 }
 
 }  // namespace
