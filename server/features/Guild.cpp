@@ -3,6 +3,7 @@
 #include "data/ParameterNumbers.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "server/Attributes.h"
 #include "server/Mail.h"
@@ -569,11 +570,14 @@ GuildMemberDetailInfo* server::memberOf(GuildHome& guild, uint64_t uid) {
     return member == members.end() ? nullptr : &*member;
 }
 
+// The other members share the lower four titles in the order in which they joined.
 uint8_t server::titleOf(const GuildHome& guild, uint64_t uid) {
-    enum Title : uint8_t { master, vice, member, newcomer };
+    constexpr int master = 0, vice = 1, newest = 5, shared = 4;
     if (guild.stGuild.stGuildInfo.ullCreateUid == uid) return master;
     if (guild.ullAssistant == uid) return vice;
-    return guild.bMembers && guild.astMember[guild.bMembers - 1].ullMemberUid == uid ? newcomer : member;
+    const auto joined = std::span(guild.astMember, guild.bMembers) | std::views::reverse;
+    const auto member = std::ranges::find(joined, uid, &GuildMemberDetailInfo::ullMemberUid);
+    return static_cast<uint8_t>(newest - shared * (member - joined.begin()) / guild.bMembers);
 }
 
 void server::addMember(GuildHome& guild, uint64_t uid, uint32_t now) {
