@@ -27,19 +27,23 @@ int goodsOf(const Call& call, int number) {
 }
 
 // Begins the tasks of a week. What the player has brought this week counts in any guild that he is in.
-void beginTasks(Call& call, GuildTaskState& state, const GuildHome& guild) {
+void beginTasks(const Call& call, GuildTaskState& state) {
     state.stTasks.bTaskCount = state.bShares = 2;
     for (int id = 1; id <= state.bShares; id++) {
         GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[id - 1];
         task.iTaskId = id;
         task.iTaskTargetItemId = goodsOf(call, id);
-        GuildTaskMemberInfo& shares = state.astShares[id - 1];
-        shares = {.iTaskId = id};
-        for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
-            const bool isPlayer = member.ullMemberUid == call.player.uid();
-            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid,
-                                                                   .dwTaskData = isPlayer ? task.dwTaskData : 0};
-        }
+        state.astShares[id - 1] = {.iTaskId = id};
+    }
+}
+
+// Whoever has joined since the week began helps, too.
+void addMembers(GuildTaskMemberInfo& shares, const GuildHome& guild) {
+    for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        const std::span known(shares.astTaskMemberInfo, shares.bTaskMemberCount);
+        if (known.size() == std::size(shares.astTaskMemberInfo)) return;
+        if (!std::ranges::count(known, member.ullMemberUid, &TaskMemberInfo::ullMemberUid))
+            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid};
     }
 }
 
@@ -72,8 +76,9 @@ void othersBring(Call& call, GuildTaskState& state, uint32_t when, bool pays) {
         GuildTaskMemberInfo& shares = state.astShares[i];
         const int before = std::exchange(task.iGuildTaskData, 0);
         for (TaskMemberInfo& share : std::span(shares.astTaskMemberInfo, shares.bTaskMemberCount)) {
-            if (share.ullMemberUid != call.player.uid())
-                share.dwTaskData = server::dayOfWeek(when) * static_cast<uint32_t>(1 + share.ullMemberUid % 3);
+            share.dwTaskData = share.ullMemberUid == call.player.uid()
+                                   ? task.dwTaskData
+                                   : server::dayOfWeek(when) * static_cast<uint32_t>(1 + share.ullMemberUid % 3);
             task.iGuildTaskData += static_cast<int>(share.dwTaskData);
         }
         if (pays && task.iGuildTaskData > before) payStages(call, task, before, weekOf(when));
@@ -106,7 +111,10 @@ GuildTaskState& tasksOf(Call& call, bool pays = true) {
         state.bShares = 0;
         sendAwardsLeft(call, before);
     }
-    if (!state.bShares && guild) beginTasks(call, state, *guild);
+    if (guild) {
+        if (!state.bShares) beginTasks(call, state);
+        for (GuildTaskMemberInfo& shares : std::span(state.astShares, state.bShares)) addMembers(shares, *guild);
+    }
     othersBring(call, state, call.now, pays);
     return state;
 }
@@ -154,8 +162,7 @@ void shares(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
 
 void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     const TaskSubmitGuildCSReq& wish = request.stRequest.stTaskSubmitGuildCSReq;
-    GuildTaskState& state = tasksOf(call);
-    GuildTaskOneInfo* const task = taskWithId(state, wish.iTaskId);
+    GuildTaskOneInfo* const task = taskWithId(tasksOf(call), wish.iTaskId);
     if (!task || task->iTaskTargetItemId != wish.iTargetItemId ||
         !takeGoods(call, wish.iTargetItemId, wish.dwTargetItemCount)) {
         response.iResult = refused;
@@ -163,10 +170,6 @@ void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     }
     task->dwTaskData += wish.dwTargetItemCount;
     task->iGuildTaskData += static_cast<int>(wish.dwTargetItemCount);
-    GuildTaskMemberInfo& all = state.astShares[task - state.stTasks.astGuildTaskOneInfo];
-    for (TaskMemberInfo& share : std::span(all.astTaskMemberInfo, all.bTaskMemberCount)) {
-        if (share.ullMemberUid == call.player.uid()) share.dwTaskData = task->dwTaskData;
-    }
     response.stResponse.stTaskSubmitGuildCSRsp = {.iTaskId = task->iTaskId,
                                                   .iGuildTaskData = task->iGuildTaskData,
                                                   .dwTaskAwardFlag = task->dwTaskAwardFlag,

@@ -161,6 +161,10 @@ TEST_F(GuildServer, AFoundedOneGrows) {
                       }).stResponse.stGetMemberGuildListCSRsp;
     EXPECT_EQ(list.bMemberCount, 11);
     EXPECT_EQ(list.astMemberInfoList[0].dwLastLoginTime, now) << "the player is here";
+    EXPECT_EQ(list.astMemberInfoList[10].bTitleIndex, 5) << "the last title";
+    const auto first = [](auto& wish) { wish.stTaskMemberInfoGuildCSReq.iTaskId = 1; };
+    const auto& helpers = ask(GUILD_TASK_FETCH_MEMBERS, first).stResponse.stTaskMemberInfoGuildCSRsp;
+    EXPECT_EQ(helpers.stGuildTaskMemberInfo.bTaskMemberCount, 11);
 }
 
 TEST_F(GuildServer, OthersAskForACodeAndHideIt) {
