@@ -73,7 +73,8 @@ void PushMgr::SendPushMsgReq(int pushId) {
 }
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
-    tell(texts::hasBeenSent);
+    constexpr int rewardTask = 9;  // the game itself has told the guild of it
+    if (answer.bMsgType != rewardTask) tell(texts::hasBeenSent);
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 
