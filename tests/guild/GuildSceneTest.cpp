@@ -216,6 +216,11 @@ TEST_F(GuildScenes, AMarkTellsOfGiftsUntilTheyAreSeen) {
     EXPECT_TRUE(shows("iconNew_message"));
     press("pressMessage");
     EXPECT_FALSE(shows("iconNew_message"));
+    run(0.5f);
+    askedOfGuild();
+    gives(mila, ownUid);
+    EXPECT_FALSE(shows("iconNew_message"));
+    EXPECT_EQ(askedOfGuild(), std::vector<int>{GUILD_FETCH_GIFTS}) << "the open window shows it";
 }
 
 TEST_F(GuildScenes, GiftsAddUpToRewards) {

@@ -258,7 +258,7 @@ void giftWasGiven(const GuildCS_Response& answer) {
     const NotifySendGiftGuildCSRsp& gift = answer.stResponse.stNotifySendGiftGuildCSRsp;
     const bool isForAll = gift.iGiftId == flowersForAll;
     const bool isForPlayer = isForAll || gift.ullRecvUid == UserData::g_UserId;
-    if (gift.ullSendUid != UserData::g_UserId && isForPlayer) fire("eventguildnotice", true);
+    if (gift.ullSendUid != UserData::g_UserId && isForPlayer) guilds()->showNewGift();
     if (isForAll) guilds()->ShowGuildFlowerAnimationDialog(true);
 }
 

@@ -192,6 +192,7 @@ public:
     // These change windows that are open, and do nothing without them.
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
+    void showNewGift();  // in their window, or as a mark on the way there
     // Ids and counts, as the window of gifts has added them up.
     std::vector<std::pair<int, int>> getGiftRewards() const;
     void showTreeAnew();

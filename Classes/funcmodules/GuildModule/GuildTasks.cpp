@@ -136,6 +136,9 @@ void packetsHang(const GuildCS_Response&) {
     if (!isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember())) return;
     guildScene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
     guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
+    if (!guilds()->isInGuildScene()) return;
+    const Asked::Quietly quietly;
+    guilds()->SendFetchTreeInfo();  // the tree's window may be open
 }
 
 void gotPacket(const GuildCS_Response& answer) {
