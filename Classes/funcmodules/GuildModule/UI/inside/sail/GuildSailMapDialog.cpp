@@ -136,6 +136,7 @@ void GuildSailMapDialog::sailTo(const tagSailExplorePoint_Client& point) {
         point.dwID == firstPoint ? &point : config<SailConfigData>().getPrePointByShowID(point.dwID);
     if (!from) return;
     fleet_->setPosition(placeOf(*from));
+    mapHolder->stopAllActions();
     mapHolder->setPosition({mapPlaceFor(fleet_->position().x), mapHolder->position().y});
     if (from == &point) return;
     const Point way = placeOf(point) - placeOf(*from);
