@@ -67,13 +67,17 @@ void DisplayStandMgr::keepOwnStand(const DisplayLibrary& stand) {
     if (ui_ && ui_->onStage()) ui_->updataRewardBtnStata();
 }
 
-void DisplayStandMgr::showInTown() {
-    if (MainUI* hud = MainUIMgr::getUI()) {
+void DisplayStandMgr::showLikesLeft() {
+    if (MainUI* hud = MainUIMgr::getUI())
         hud->updataDisplayStandInfo(stand_.wPraiseCount,
                                     gameParameter(parameters::likesADay) - stand_.wPraisedDaily);
-        hud->updataDisplayEntery();
-    }
-    if (!isAtHome()) return FriendsMgr::GetInstance()->GetFriendUI()->updataDisplayInfo();
+    if (!isAtHome()) FriendsMgr::GetInstance()->GetFriendUI()->updataDisplayInfo();
+}
+
+void DisplayStandMgr::showInTown() {
+    showLikesLeft();
+    if (MainUI* hud = MainUIMgr::getUI()) hud->updataDisplayEntery();
+    if (!isAtHome()) return;
     auto* const kiosk = DisplayStandEntryItemMgr::getInstance();
     kiosk->updataDisplayStandEntryItem(true, 0, 0);
     kiosk->setRewardStatas(hasReward());
@@ -143,6 +147,9 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {
     stand_.wPraisedTotal = static_cast<uint16_t>(count);
+    ++stand_.wPraisedDaily;
+    if (likesToReceive_) --likesToReceive_;
+    showLikesLeft();
     fire("EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && isAtHome())
         DisplayStandEntryItemMgr::getInstance()->setRewardStatas(hasReward());

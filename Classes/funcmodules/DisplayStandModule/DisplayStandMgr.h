@@ -172,6 +172,7 @@ private:
     void clickItem(engine::Object* payload);
     void keepOwnStand(const PelkoProtocol::DisplayLibrary& stand);
     void showInTown();
+    void showLikesLeft();  // to give and to get
     void showDecoration();
     void prosperityChanged();
     void showReward(const PelkoProtocol::DisplayAward& award, int animation);
