@@ -325,6 +325,7 @@ DisplayEffectAndBG decorationOf(Call& call) {
             add(id, all.effList, all.wEffNum, all.dwCurEff);
         }
     }
+    if (!all.iAlphaID) all.iAlphaID = table().getOpcaData().front().dwID;
     return all;
 }
 
