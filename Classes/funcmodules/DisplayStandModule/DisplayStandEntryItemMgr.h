@@ -15,6 +15,7 @@ public:
 
 private:
     void build() override;
+    bool countDown(DisplayStandEntryItem&) override;
 
     int friendsCapacity_ = 0;
 };
