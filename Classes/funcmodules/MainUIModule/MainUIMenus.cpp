@@ -10,13 +10,14 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/ParameterNumbers.h"
-#include "data/TextNumbers.h"
+#include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "engine/core/Events.h"
 
@@ -213,10 +214,8 @@ void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
     constexpr int whereItStands = 432;
-    const std::string text = gameText(texts::mallOpensAtLevel, {first->bNeedLevel}) + "\n" +
-                             gameText(texts::neededTownWidth, {first->dwNeedMapSize}) + "\n" +
-                             gameText(whereItStands);
-    showMallTip(1, text);
+    const std::string missing = missingForMall(*first);
+    showMallTip(1, missing + (missing.empty() ? "" : "\n") + gameText(whereItStands));
 }
 
 void MainUI::showMallTip(int mallId, std::string_view text) {

@@ -1,10 +1,8 @@
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandEntryItemImage.h"
 
 #include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
-#include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
-#include "data/ParameterNumbers.h"
-#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -13,8 +11,7 @@ using engine::Point;
 namespace {
 
 enum Part { entry, money };
-enum { showroom = 670, neededLand = 672 };  // numbers of texts
-constexpr int entryBuilding = 570013;
+constexpr int entryBuilding = 570013, showroom = 670;
 constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
 
 }  // namespace
@@ -48,9 +45,7 @@ void DisplayStandEntryItemImage::setMoneyImage(bool show) {
 
 void DisplayStandEntryItemImage::showItemTextTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    const int side = gameParameter(parameters::showroomTownSize);
-    tip->show(gameText(showroom), gameText(texts::placeOpensAtLevel, {gameParameter(parameters::showroomLevel)}) +
-                                      "\n" + gameText(neededLand, {side, side}));
+    tip->show(gameText(showroom), missingForShowroom());
     openTip(tip, lockTipPlace);
 }
 

@@ -4,7 +4,6 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
-#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
@@ -18,12 +17,6 @@ constexpr Point builders{0, 200}, tipPlace{0, 160}, mallPlace{-2, 80}, mallAniPl
 
 const tagMallPrestige_Client* looksOf(const PelkoProtocol::SimpleMall& mall) {
     return config<MallConfigData>().GetMallPrestigeCfg(mall.bMallID, mall.bPrestigeLevel);
-}
-
-std::string whatItNeeds(const tagMall_Client& mall) {
-    std::string text = gameText(texts::mallOpensAtLevel, {mall.bNeedLevel});
-    if (mall.bNeedMallLevel) text += "\n" + gameText(texts::neededMallLevel, {mall.bNeedMallLevel});
-    return text + "\n" + gameText(texts::neededTownWidth, {mall.dwNeedMapSize});
 }
 
 }  // namespace
@@ -59,8 +52,9 @@ void MallEntryItemImage::showItemTextTip() {
     const int id = item()->getMallItemInfo().bMallID;
     const auto* row = ::config<MallConfigData>().GetMallCfgByID(id);
     if (!row) return;
+    const std::string missing = isAtHome() ? missingForMall(*row) : std::string();
     MallEntryItemTxtTip* tip = MallEntryItemTxtTip::getInstance();
-    tip->show(id, isAtHome() ? whatItNeeds(*row) : whyLocked(row->bNeedLevel));
+    tip->show(id, missing.empty() ? whyLocked(row->bNeedLevel) : missing);
     openTip(tip, tipPlace);
 }
 

@@ -1,10 +1,10 @@
 #include "Classes/innergame/mall/MainUIModule/mallBranch/MallBranchItemCell.h"
 
-#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
-#include "data/TextNumbers.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 
@@ -20,24 +20,6 @@ const LayoutBinding MallBranchItemCell::layout{
      member<&MallBranchItemCell::notOpenTag>("notOpenTag"), member<&MallBranchItemCell::info>("info"),
      member<&MallBranchItemCell::tfIndex>("tfIndex")},
     {button<&MallBranchItemCell::pressEntry>("pressEntry")}};
-
-namespace {
-
-// What the player still lacks for that mall, a line each.
-std::string requirements(const tagMall_Client& row) {
-    std::string lines;
-    const auto need = [&](bool isLacking, int text, int value) {
-        if (isLacking) lines += (lines.empty() ? "" : "\n") + gameText(text, {value});
-    };
-    need(player()->getCurLevel() < row.bNeedLevel, texts::mallOpensAtLevel, row.bNeedLevel);
-    need(malls()->getMallData()->getMyMallLevel() < row.bNeedMallLevel, texts::neededMallLevel,
-         row.bNeedMallLevel);
-    need(MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(row.dwNeedMapSize),
-         texts::neededTownWidth, row.dwNeedMapSize);
-    return lines;
-}
-
-}  // namespace
 
 void MallBranchItemCell::setData(const mallInfo& mall) {
     const tagMall_Client* row = config<MallConfigData>().GetMallCfgByID(mall.mallId);
@@ -65,7 +47,7 @@ void MallBranchItemCell::showClosed(const tagMall_Client& row) {
     if (!isOwn) return;
     constexpr int textReady = 431;
     constexpr engine::Colour red{178, 23, 12}, green{52, 116, 28};
-    const std::string lacking = requirements(row);
+    const std::string lacking = missingForMall(row);
     info->setColour(lacking.empty() ? green : red);
     info->setText(lacking.empty() ? gameText(textReady) : lacking);
 }
