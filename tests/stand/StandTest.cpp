@@ -111,7 +111,7 @@ TEST_F(Stand, TellsWhatTheNextPlaceNeeds) {
         DialogsManager::GetInstanse()->CloseAllDialog();
         return told;
     };
-    EXPECT_EQ(lack(7), gameText(701));
+    EXPECT_EQ(lack(7), gameText(701, {13}));
     EXPECT_EQ(lack(8), gameText(30));
     EXPECT_NE(lack(9).find("Place 9 takes"), std::string::npos);
     EXPECT_FALSE(stands->jugdeNextStationCanOpen(999));

@@ -133,7 +133,7 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
     const UserData& user = *player();
     const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
     if (!row) return false;
-    if (user.getCurLevel() < row->dwNeedLevel) return refuse(gameText(levelTooLow));
+    if (user.getCurLevel() < row->dwNeedLevel) return refuse(gameText(levelTooLow, {row->dwNeedLevel}));
     if (user.GetAttributeValueByID(BASEINFO_TYPE_DIAMOND) < static_cast<int64_t>(row->dwDiamond))
         return refuse(gameText(texts::tooFewDiamonds));
 
