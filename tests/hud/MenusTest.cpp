@@ -41,11 +41,7 @@ TEST_F(HudMenus, OtherMenuHasRowsOfSeven) {
     EXPECT_FLOAT_EQ(placeOf("activity").y, 20);
     EXPECT_FLOAT_EQ(placeOf("npc").x - placeOf("activity").x, 600);
 
-    tap({560, 330});
-    run(0.5f);
-    keepEntries(8);
-    press("pressOther");
-    run(0.5f);
+    keepEntries(8);  // a new level may open one while the menu is open
     EXPECT_FLOAT_EQ(engine::findNode("subMenuBg")->contentSize().width, 730);
     EXPECT_FLOAT_EQ(engine::findNode("subMenuBg")->contentSize().height, low + 90);
     EXPECT_FLOAT_EQ(placeOf("activity").y, 110);

@@ -299,4 +299,5 @@ void MainUI::_updateOpenBtn() {
         hud::showNode(entry.node, isOn && playerLevel >= (entry.usesOtherLevel ? entry.otherLevel : entry.level));
     }
     if (isMenuOpen()) hud::showNode(flat, false);  // a menu hides this button until it closes
+    if (isOtherOpen_) _updateOtherButton();        // gives a new entry its place
 }
