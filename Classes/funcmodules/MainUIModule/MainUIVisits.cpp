@@ -43,9 +43,9 @@ void MainUI::_closeInFriendHomeDialogs(bool isShown) {
         MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
         board()->ShowMsbAddDialog(false, 0, 0, false, false);
         parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
+        VersionIntoPage::Show(false, 0);
     }
     profiles()->ShowFriendInfoDailog(false, 0);
     parking()->showParkingNoteDialog(false, {});
     stage()->CloseAllDialogs();
-    VersionIntoPage::Show(false, 0);
 }
