@@ -18,7 +18,7 @@ using server::Town;
 
 namespace server::townCopy {
 
-constexpr uint32_t busy = 12801, mansionIsThere = 12805;
+constexpr uint32_t busy = 12801, mansionIsThere = 12805, nothingToSave = 12806;
 constexpr int slots = 10;
 
 // The mansion stays where it is, whatever is built around it.
@@ -41,21 +41,26 @@ TownCopy* savedIn(TownCopyFetchResponse& saved, int slot) {
 // Saves a part of the town. Its buildings' places count from its nearest tile.
 void save(Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
     const TownCopySaveRequest& wish = request.stParam.stSave;
+    const Area frame{wish.stPosInfo.wXPos, wish.stPosInfo.wYPos, wish.bLength, wish.bWidth};
+    Town town(call);
+    const auto isPart = [&](const OneBuildingInfo& building) {
+        return isMovable(building) && frame.holds(areaOf(building));
+    };
     auto& saved = call.player.state<TownCopyFetchResponse>();
     TownCopy* copy = savedIn(saved, wish.bMapIndex);
-    if (!copy && saved.bNumber == slots) {
+    if (std::ranges::none_of(town.buildings(), isPart)) {
+        response.dwResult = nothingToSave;
+    } else if (!copy && saved.bNumber == slots) {
         response.dwResult = refused;
-        return;
     }
+    if (response.dwResult) return;
     if (!copy) copy = &saved.astTownCopyList[saved.bNumber++];
     copy->bMapIndex = wish.bMapIndex;
     copy->stPosInfo = wish.stPosInfo;
     copy->bWidth = wish.bWidth;
     copy->bLength = wish.bLength;
     copy->wBuildingNumber = 0;
-    const Area frame{wish.stPosInfo.wXPos, wish.stPosInfo.wYPos, wish.bLength, wish.bWidth};
-    for (const OneBuildingInfo& building : Town(call).buildings()) {
-        if (!isMovable(building) || !frame.holds(areaOf(building))) continue;
+    for (const OneBuildingInfo& building : town.buildings() | std::views::filter(isPart)) {
         BuildingCopy& entry = copy->astBuilding[copy->wBuildingNumber++];
         entry.dwID = building.dwID;
         entry.stPosInfo.wXPos = static_cast<uint16_t>(frame.x - building.stPos.wXPos);

@@ -154,6 +154,7 @@ TEST_F(LayoutServer, RefusesWhatItCantDo) {
     stand(millId, 100, 100, 14);
     EXPECT_EQ(ask(101, 99, 99).dwResult, 12801u);  // the mill is at work
     EXPECT_EQ(ask(101, 112, 80).dwResult, 1u);     // beyond the town
+    EXPECT_EQ(ask(102, 86, 86).dwResult, 12806u);  // nothing but the mansion, which no layout has
     EXPECT_EQ(ask(101, 86, 86).dwResult, 0u);      // the mansion stays
     EXPECT_EQ(town().astOneBuildingInfo[0].dwID, 510001u);
 }
