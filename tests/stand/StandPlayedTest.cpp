@@ -109,6 +109,8 @@ TEST_F(StandPlayed, VisitsKeepStandsApart) {
     stands->VisitFriendDisplayStand(uidOf("ben"));
     run(1);
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());  // he wants a code
+    stands->VerifyFriendPassword(uidOf("ben"), 2467);
+    until([] { return engine::findText("That isn't the right code."); });
     stands->VerifyFriendPassword(uidOf("ben"), 2468);
     until([] { return DataManager::getInstance()->getCurrentUid() == uidOf("ben"); });
     run(3);
