@@ -80,7 +80,8 @@ StageInfo ownStage(Call& call) {
 }
 
 void guestComes(Call& call) {
-    if (call.now >= stateOf(call).dwNextGuest) server::friendDances(call, server::nextFriend(call));
+    const StageState& state = stateOf(call);
+    if (call.now >= state.dwNextGuest && !state.wPassword) server::friendDances(call, server::nextFriend(call));
 }
 
 void expectGuest(Call& call, uint32_t seconds) {
@@ -133,7 +134,9 @@ void setPassword(Call& call, const Dancing_Request& request, Dancing_Response& r
     if (password > largest) {
         response.wResult = refused;
     } else {
-        stateOf(call).wPassword = static_cast<uint16_t>(password);
+        StageState& state = stateOf(call);
+        state.wPassword = static_cast<uint16_t>(password);
+        if (!password && !state.stGuest.ullUid) expectGuest(call, firstGuestAfter);
     }
     response.stDancingResponse.stDancingResponseSetPassword.stStageInfo = ownStage(call);
 }

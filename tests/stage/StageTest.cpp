@@ -127,11 +127,14 @@ TEST_F(DancingStage, HasANumberThatItsOwnerChooses) {
     EXPECT_EQ(text("tfPassword"), "12");
     logInAnew();
     EXPECT_EQ(stage->GetStageItem()->getPassword(), 12);
+    run(40);
+    EXPECT_FALSE(stage->IsDancingInStage()) << "nobody knows it";
     openOwnStage();
     press("pressCancelPassword");
     run(1);
     EXPECT_FALSE(shows("tfPassword"));
     EXPECT_EQ(stage->GetStageItem()->getPassword(), 0);
+    untilSomebodyDances();
 }
 
 TEST_F(DancingStage, LetsAVisitorEarnGold) {
@@ -198,8 +201,8 @@ TEST_F(DancingStage, KeepsItsGuestWhenAFriendsIsFree) {
     press("pressStartDance");
     until([this] { return stage->IsDancingInStage(); });
     goHome();
-    stage->SendSetDancingPasswordRequest(12);
     untilSomebodyDances();
+    stage->SendSetDancingPasswordRequest(12);
     const uint64_t guest = dancer();
     run(70);
     EXPECT_EQ(dancer(), guest);
