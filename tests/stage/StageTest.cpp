@@ -188,8 +188,8 @@ TEST_F(DancingStage, IsFreeAgainForWhoStays) {
     press("pressStartDance");
     until([this] { return stage->IsDancingInStage(); });
     untilDanceIsOver();
-    until([this] { return stage->GetStageItem()->getStatus() == STAGE_EMPTY; }, 15);
     stage->ShowStageStrangersDialog();
+    until([this] { return stage->GetStageItem()->getStatus() == STAGE_EMPTY; }, 15);
     run(0.5f);
     press("pressStartDance");
     until([this] { return stage->IsDancingInStage(); });

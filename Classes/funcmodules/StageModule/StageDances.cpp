@@ -165,13 +165,13 @@ void StageItemMgr::ProcessSetPasswordResponse(const DancingResponseSetPassword& 
     refreshWindows();
 }
 
-void StageItemMgr::ProcessLeaveResponse(const DancingResponseLeave& answer, bool isHere) {
+void StageItemMgr::ProcessLeaveResponse(const DancingResponseLeave& answer, bool isHere, bool hasStopped) {
     if (firstOf(answer.stStageInfo).ullDancerUid != UserData::g_UserId) ownDance_.clear();
     if (!isHere) return;
     DataManager::getInstance()->getCityData()->updateStageInfo(&answer.stStageInfo, !isOwnStage());
     apply(answer.stStageInfo);
     drop(answer.stAward);
-    hide(strangers_.get());
+    hasStopped ? hide(strangers_.get()) : refreshWindows();
 }
 
 void StageItemMgr::ProcessBuyTimesResponse(const TimesLimitBuyTimesRsp& answer, bool isHere) {

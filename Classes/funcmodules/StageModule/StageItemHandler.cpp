@@ -58,7 +58,7 @@ const StageItemHandler answers{
                   const bool isAnswer = asked.isFor(Dancing_Request::messageId, DANCING_LEAVE);
                   const bool isShown =
                       isAnswer ? asked.isHere() : leave.ullUid == DataManager::getInstance()->getCurrentUid();
-                  stage()->ProcessLeaveResponse(leave, isShown);
+                  stage()->ProcessLeaveResponse(leave, isShown, isAnswer);
               }}},
     .refused = judge,
     .isWaitedFor = false};

@@ -85,7 +85,7 @@ public:
     void ProcessKickOutResponse(const PelkoProtocol::DancingResponseKickout& answer);
     void ProcessGetAwardResponse(const PelkoProtocol::DancingResponseAward& answer);
     void ProcessSetPasswordResponse(const PelkoProtocol::DancingResponseSetPassword& answer);
-    void ProcessLeaveResponse(const PelkoProtocol::DancingResponseLeave& answer, bool isHere);
+    void ProcessLeaveResponse(const PelkoProtocol::DancingResponseLeave& answer, bool isHere, bool hasStopped);
     void ProcessBuyTimesResponse(const PelkoProtocol::TimesLimitBuyTimesRsp& answer, bool isHere);
 
     void addNotify();  // sets a reminder of a dance that ends

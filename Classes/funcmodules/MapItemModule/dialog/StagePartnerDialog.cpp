@@ -35,6 +35,7 @@ void StagePartnerDialog::showPartner() {
                          .shortensName = true,
                          .level = tfVisitorLevel,
                          .charmLevel = charmTitleHolder});
+    playerName->setVisible(partner);
     HeadMgr::getInstance()->setPlayerName(partner, playerName, false, true);
     figure()->setVisible(partner);
     HeadMgr::getInstance()->setPlayerAvatar(partner, figure(), 0);
