@@ -116,6 +116,7 @@ void StageMapitemImage::removeDancer(engine::Node* dancer) {
 void StageMapitemImage::setStatus(StageItemStatus status, bool ownTown, uint64_t dancerUid, bool hasPassword) {
     if (!topTip_) topTip_ = TopTip::create();
     topTip_->setPosition({0, tipHeight});
+    if (ownTown && status != STAGE_DANCING) m_hasClickedPlayerUid = 0;  // who comes again is news again
     int style = BALLOON_NONE;
     if (status == STAGE_EMPTY && !ownTown && mayStillDanceToday()) style = BALLOON_DANCE;
     if (status == STAGE_DANCING && !(ownTown && dancerUid == m_hasClickedPlayerUid)) style = BALLOON_DANCER;
