@@ -32,6 +32,7 @@ class MallGuide : public BaseQuestGuide {
         closeHudMenus();
         ShowArrowOnOtherBtn();
         next("EVENT_CLICK_BTN_OTHER", &MallGuide::_onGoToSecond);
+        next("completeQuestAllProgress", &MallGuide::StopGuide, getQuestId());  // he has found another way
     }
     void _onGoToSecond() {
         ShowArrowOnMallBtn();
@@ -47,7 +48,6 @@ class MallGuide : public BaseQuestGuide {
     void _onGoToFourth() {
         inMall();
         next("EVENT_MALL_GO_HOME", &MallGuide::StopGuide);
-        next("completeQuestAllProgress", &MallGuide::StopGuide, getQuestId());  // by "Restock", for example
     }
     virtual void inMall() = 0;
 };

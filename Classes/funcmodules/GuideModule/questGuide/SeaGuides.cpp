@@ -14,6 +14,7 @@ protected:
         closeHudMenus();
         ShowArrowOnTrafficBtn();
         next(traffic, &PortGuide::toPort);
+        next("completeQuestAllProgress", &PortGuide::StopGuide, getQuestId());  // he has found another way
     }
     void toPort() {
         ShowArrowOnSailBtn();
