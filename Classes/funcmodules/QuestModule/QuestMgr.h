@@ -70,6 +70,8 @@ public:
     void setDiscountSeletedTaskId(int taskId) { selectedTask_ = taskId; }
     void collectDiscount(int taskId);
 
+    void NotifyQuestDisplayStatus();  // fills the column anew
+
     // --- Answers.
     void fetched(const PelkoProtocol::QuestInfo& quests);
     void accepted(const PelkoProtocol::QuestInfo& quests);
@@ -83,7 +85,6 @@ public:
 
 private:
     void startCountdowns();
-    void NotifyQuestDisplayStatus();
     std::vector<tagQuestDisplayInfo> displayed() const;
     bool ProgressUpdated(int questId) const;
     void openTimer();

@@ -7,6 +7,7 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SevenGoalModule/UI/SevenGoalDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -77,6 +78,7 @@ void SevenGoalMgr::onFetchSevenGoalInfoRsp(std::span<const GoalInfo> goals) {
     const bool hasGoals = day >= 1 && day <= std::min(week, static_cast<int>(goals.size()));
     if (auto* dialog = whileOpen(dialog_); dialog && !hasGoals) dialog->show(false);
     if (day > week) {
+        quests()->NotifyQuestDisplayStatus();  // without the entry of the first week
         return tell(gameText(goalsAreOver, {day}));
     }
     if (!hasGoals) return engine::log("registerDay is %d", day);
