@@ -142,7 +142,8 @@ std::string AdsMgr::pictureOf(const ActivityNoticeInfo& notice) {
 void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
     constexpr int priority = 2;
     WebViewMgr::GetInstance()->preLoadPage();
-    const bool keepsPages = !list.bNumber && whileOpen(dialog_);  // the player still turns them
+    // The player has yet to turn them.
+    const bool keepsPages = !list.bNumber && (whileOpen(dialog_) || popups()->isWaiting(CommDialogType::ads));
     if (!keepsPages) notices_.assign(list.astActivityNoticeInfo, list.astActivityNoticeInfo + list.bNumber);
     const std::string& address = ConfigMgr::GetInstance()->GetServerConfig()->httpResUrl;
     for (const ActivityNoticeInfo& notice : notices_) {

@@ -58,7 +58,7 @@ bool CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, st
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
     // A dialog of this kind may have been waiting since before the last logout, and then nothing else would open
     // it.
-    if (!allowRepeat && _hasSameTypeDialog(kind)) {
+    if (!allowRepeat && isWaiting(kind)) {
         _showDialogInQueue();
         return true;
     }
@@ -83,7 +83,7 @@ void CommDialogMgr::ShowRewards(std::span<const tagGeneralThing> things) {
     }
 }
 
-bool CommDialogMgr::_hasSameTypeDialog(CommDialogType kind) const {
+bool CommDialogMgr::isWaiting(CommDialogType kind) const {
     return std::ranges::any_of(queue_, [kind](const DialogQueue& entry) {
         return entry.kind == kind && entry.player == UserData::g_UserId;
     });

@@ -53,6 +53,7 @@ public:
     // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
     void setIsHasDialogShowing(bool showing) { busy_ = showing; }
     bool getIsHasDialogShowing() const { return busy_; }
+    bool isWaiting(CommDialogType kind) const;  // behind other windows
 
     // These windows show at once, whatever else is there.
     void showNpcNoticeDialog(NPC_NOTICE_TYPE kind, std::string_view text, int npcId, std::string_view extra);
@@ -70,7 +71,6 @@ private:
         std::vector<tagGeneralThing> things;
         std::string text;
     };
-    bool _hasSameTypeDialog(CommDialogType kind) const;
     static bool isOutdated(const DialogQueue& entry);
     void _showDialogInQueue();
     void _onCloseCommDialog();
