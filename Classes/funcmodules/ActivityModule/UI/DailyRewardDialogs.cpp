@@ -83,7 +83,7 @@ void ContinLoginItem::showDay(int day, int today) {
     bgCurrent->setVisible(isToday);
     for (engine::Label* const label : {tfNumber.get(), tfDay.get()})
         label->setColour(isOver ? over : isToday ? now : waiting);
-    iconHolder->setOpacity(isOver ? faintPicture : solid);
+    icon_.sprite()->setOpacity(isOver ? faintPicture : solid);
     for (engine::Node* const bonus : std::initializer_list<engine::Node*>{lumoVipRewards, sorelVipRewards,
                                                                           tfLumoVipRewards, tfSorelVipRewards})
         bonus->setOpacity(isOver ? faintBonus : solid);
