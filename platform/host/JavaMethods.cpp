@@ -144,10 +144,9 @@ void saveAsJpeg(const Arguments& arguments) {
     engine::Files::get().forgetPaths();
 }
 
-void saveToPhotos(const Arguments& arguments) {
-    record("saveDrawScreenPic");
+void saveToPhotos(const fs::path& picture) {
     const char* home = std::getenv("HOME");
-    const fs::path photos = fs::path(home ? home : "") / "Pictures", picture = text(arguments);
+    const fs::path photos = fs::path(home ? home : "") / "Pictures";
     std::error_code problem;
     if (engine::headless() || !fs::is_directory(photos, problem)) return;
     // A name of the game's own: he may have a picture by the one that it has here.
@@ -213,7 +212,10 @@ void addFileMethods() {
     does("getCNBylocation", "()V", getPosition);
     answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
     does("SaveAsJpeg", "(Ljava/lang/String;II)V", saveAsJpeg);
-    does("saveDrawScreenPic", takesText, saveToPhotos);
+    does("saveDrawScreenPic", takesText, [](const Arguments& arguments) {
+        record("saveDrawScreenPic");
+        saveToPhotos(text(arguments));
+    });
     does("delAllFile", takesText, deleteFiles);
     answersText("GetStoragePath", storagePath);
 }
@@ -233,6 +235,7 @@ void addPaymentMethods() {
 void addShareMethods() {
     does("ShareToSorelPhoto", takesText, [](const Arguments& arguments) {
         record("ShareToSorelPhoto " + text(arguments));
+        saveToPhotos(text(arguments));
         share(sorel);
     });
     does("ShareToSorelFriend", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
