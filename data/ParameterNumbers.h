@@ -19,7 +19,8 @@ constexpr int spendingRewards = 306;
 constexpr int silentAlerts = 329;  // 1: nothing is said when the connection breaks off
 
 // The levels from which on the player can use something.
-constexpr int businessLevel = 22;  // orders, market and research
+constexpr int businessLevel = 22;  // orders; the market and research come later
+constexpr int marketLevel = 313;
 constexpr int lotteryLevel = 26;
 constexpr int stallLevel = 28;
 constexpr int activityPictureLevel = 48;

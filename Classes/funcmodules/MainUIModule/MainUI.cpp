@@ -271,7 +271,7 @@ std::vector<BtnLevelSwitch> MainUI::_initBtnOpenData() const {
         {rank, p(43), false, p(16), 0},
         {flat, 1, false, p(27), 0},
         {business, p(316), other, p(22), p(151)},
-        {Market, 1, other, p(313), p(312)},
+        {Market, 1, other, p(parameters::marketLevel), p(312)},
         {Study, 1, other, p(315), p(314)},
         {wishPool, p(87), other, p(79), p(154)},
         {capsule, 1, other, p(26), p(150)},

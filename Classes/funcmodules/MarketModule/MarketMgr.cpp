@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
+#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -60,9 +61,7 @@ void MarketMgr::loggedIn(engine::Object*) {
     // New offers may have come while the game was closed.
     const int seen = engine::Settings::get().getInteger(seenUntil());
     changedByItself_ = seen && DataManager::getInstance()->getServerTime() > seen;
-    constexpr int parameterLevel = 313;
-    const int level = player()->getCurLevel();
-    if (level >= gameParameter(parameterLevel)) SendFetchMsg();
+    if (player()->getCurLevel() >= gameParameter(parameters::marketLevel)) SendFetchMsg();
 }
 
 // While the line was broken, new offers may have come, which the HUD marks. An open window fetches them by itself.
