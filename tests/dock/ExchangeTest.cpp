@@ -118,6 +118,7 @@ TEST_F(Exchange, TakesAsOftenAsItCan) {
     press("pressAdd");
     press("pressAdd");
     EXPECT_EQ(text("tfNum"), "2/2");
+    EXPECT_EQ(text("tfNumber"), "+2") << "what he gets";
     press("pressExhange");
     const auto& wish = sent<Sail_Request>().stRequestParam.stSailExchangeReq;
     EXPECT_EQ(wish.dwExchangeID, 2u);

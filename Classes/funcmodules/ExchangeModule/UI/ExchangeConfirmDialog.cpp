@@ -50,8 +50,6 @@ int ExchangeConfirmDialog::left() const {
 void ExchangeConfirmDialog::_beforeShow() {
     const auto* offer = config<ExchangeConfigData>().GetExchangeConfigByID(id_, type_);
     if (!offer) return;
-    page_->SetData(offer->dwItemID, offer->dwItemNum);
-    page_->SetInfoGroupVisible(false);
     name->setText(PelkoUtil::getNameByItemID(offer->dwItemID));
     const auto* box = config<MaterialConfigData>().getMaterialConfigByID(offer->dwItemID);
     if (tfInfo) tfInfo->setText(box ? box->szGiftDesc : "");
@@ -73,6 +71,10 @@ void ExchangeConfirmDialog::_beforeShow() {
 
 void ExchangeConfirmDialog::_sliderValueChanged() {
     const int count = slider_.whole();
+    if (const auto* offer = config<ExchangeConfigData>().GetExchangeConfigByID(id_, type_)) {
+        page_->SetData(offer->dwItemID, offer->dwItemNum * std::max(count, 1));
+        page_->SetInfoGroupVisible(false);
+    }
     tfNum->setText(limit_ ? engine::formatText("%d/%d", {count, left()}) : std::to_string(count));
     btnExchange->setEnabled(count > 0);
 }
