@@ -122,6 +122,30 @@ TEST_F(Bottles, ComeInANetAndGoBackOneByOne) {
     EXPECT_EQ(sent<Bottle_Request>().bCommand, BOTTLE_FISH) << "the window fishes again";
 }
 
+// He has to be able to fish again, and his second tap must not pay for a net.
+TEST_F(Bottles, AreDoneWithOnceNobodyIsLeft) {
+    FriendsMgr::GetInstance()->UpdateGameFriendInfo({});
+    fishedMany();
+    throwBack(ida);
+    engine::Point hello;
+    for (const uint64_t writer : {oskar, lena}) {
+        bottles->showBottleInfoDialog(true, writer);
+        run(0.3f);
+        hello = bottles->getBottleInfoDialog()->GetAddButtonPos();
+        press("pressAdd");
+        GameFriend_Response added{.bCommand = GAME_FRIEND_ADD};
+        added.stResponseParam.stAddGameFriendRsp.stAppFriendGameInfo.ullUid = writer;
+        answer(added);
+        run(0.3f);
+    }
+    EXPECT_EQ(bottles->getCurrentState(), BottleState::none);
+    allSent<Bottle_Request>();
+    tap(hello);
+    EXPECT_TRUE(allSent<Bottle_Request>().empty());
+    press("pressGet");
+    EXPECT_EQ(sent<Bottle_Request>().bCommand, BOTTLE_FISH);
+}
+
 // A bottle's text depends on who wrote it. The first one is for people of the player's own city.
 TEST_F(Bottles, SpeakOfTheWriter) {
     const auto* texts = config<FeedConfigData>().getCfgByType(20);

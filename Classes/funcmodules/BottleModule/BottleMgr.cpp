@@ -35,8 +35,15 @@ BottleMgr::~BottleMgr() = default;
 
 bool BottleMgr::Init() {
     timesADay_ = gameParameter(parameters::bottlesADay);
-    EventDispacher::getInstance()->addEvent(
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(
         this, [this](engine::Object*) { setCurrentTimes(static_cast<uint32_t>(timesADay_)); }, "newDay");
+    events->addEvent(
+        this,
+        [this](engine::Object*) {
+            if (whileOpen(dialog_)) showDialog(true);  // that may have been the last one of a net
+        },
+        "eventaddfriendnotify");
     return IModuleMgr::Init();
 }
 
@@ -63,9 +70,7 @@ const std::vector<bottleData>* BottleMgr::GetBottleData() {
 // --- Windows.
 
 void BottleMgr::showDialog(bool show) {
-    const bool holdsOne = state_ == BottleState::one && !fished_.empty();
-    // He may have visited the writer since, and followed him there.
-    if (show && holdsOne && friends()->IsMyFriend(fished_.front().uid)) setCurrentState(BottleState::none);
+    if (show && isNobodyLeft()) setCurrentState(BottleState::none);
     if (state_ == BottleState::one) {
         showBottleInfoDialog(show, 0);
     } else {
@@ -107,6 +112,12 @@ void BottleMgr::CallBackBottleAnimation() {
     }
 }
 
+// He may also have visited a writer, and followed him there.
+bool BottleMgr::isNobodyLeft() const {
+    return std::ranges::all_of(
+        fished_, [](const bottleData& player) { return player.thrown || friends()->IsMyFriend(player.uid); });
+}
+
 bool BottleMgr::isInSameCity(uint64_t uid) {
     const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
     return (player == fished_.end() ? 0 : player->areaId) == dataManager()->getUserData()->GetAreaID();
@@ -137,7 +148,7 @@ void BottleMgr::GiveUpBottle(uint64_t uid) {
     const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
     if (player != fished_.end()) player->thrown = true;
     if (!whileOpen(dialog_)) return;
-    if (std::ranges::all_of(fished_, &bottleData::thrown)) {
+    if (isNobodyLeft()) {
         setCurrentState(BottleState::none);
         dialog_->show(false);
     } else {

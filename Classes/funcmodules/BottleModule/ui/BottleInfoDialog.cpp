@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
@@ -67,11 +68,13 @@ void BottleInfoDialog::showTextLine() {
 }
 
 void BottleInfoDialog::pressAdd() {
+    DeafSpot::underFinger();  // a second tap there would pay for a net, or throw a whole one back
     fire("EVENT_BOTTLE_INFO_ADD_FRIEND");
     bottles()->addFriend(uid_);
 }
 
 void BottleInfoDialog::pressThrow() {
+    DeafSpot::underFinger();  // the button that casts a net appears there, too
     SoundManager::GetInstance()->PlayEffect("sound/ThrowOut.mp3");
     show(false);
     if (bottles()->getCurrentState() == BottleState::many) return bottles()->GiveUpBottle(uid_);
