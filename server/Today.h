@@ -67,6 +67,7 @@ enum class Daily : uint8_t {
     midnightQuests = 95,
     friendsByMessage = 96,
     guildWaterings = 97,
+    peopleInBottles = 98,
     capsules = 100  // a machine's number is this one plus the machine's id
 };
 

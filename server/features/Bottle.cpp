@@ -49,14 +49,15 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
 
     // Each bottle of the day is somebody else's, and each net brings others.
     constexpr int inANet = 4;
-    std::ranges::rotate(writers, writers.begin() + Today(call).times(Daily::bottles) * (wantsMany ? inANet : 1) %
-                                                       std::ssize(writers));
-    Today(call).count(Daily::bottles);
+    Today today(call);
+    std::ranges::rotate(writers, writers.begin() + today.times(Daily::peopleInBottles) % std::ssize(writers));
+    writers.resize(std::min<size_t>(writers.size(), wantsMany ? inANet : 1));
+    today.count(Daily::peopleInBottles, static_cast<int>(writers.size()));
+    today.count(Daily::bottles);
     pay(call, server::gold, price);
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
     bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
-    writers.resize(std::min<size_t>(writers.size(), wantsMany ? inANet : 1));
     for (const Person* writer : writers) {
         bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};
         server::readBottle(call, *writer);

@@ -477,7 +477,7 @@ TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
     EXPECT_EQ(listener.speakers.size(), server::people().size());
 }
 
-TEST(Everybody, IsMetOnceADayInNetsUnlessHeIsBlocked) {
+TEST(Everybody, IsMetInOneBottleADayUnlessHeIsBlocked) {
     AskingPlayer player;
     server::attribute(player.player, server::gold) = 10'000;
     server::attribute(player.player, server::level) = 20;
@@ -485,13 +485,14 @@ TEST(Everybody, IsMetOnceADayInNetsUnlessHeIsBlocked) {
     player.tries<GameFriend_Request, GameFriend_Response>(
         GAME_FRIEND_BLACK_ADD, [&](auto& body) { body.stRequestParam.stAddBlackListReq.ullUid = blocked; });
     std::set<uint64_t> met{blocked};
-    for (int nets = 0; nets < 4; ++nets) {
-        const GetBottleRsp& net = player
-                                      .ask<Bottle_Request, Bottle_Response>(
-                                          BOTTLE_FISH, [](auto& body) { body.stRequest.stGetBottleReq.bType = 1; })
-                                      .stResponse.stGetBottleRsp;
-        EXPECT_GT(net.bFriendCount, 1);
-        for (const auto& one : std::span(net.astBottleFriend, net.bFriendCount))
+    for (const bool isNet : {true, false, true, true, false}) {
+        const GetBottleRsp& bottle =
+            player
+                .ask<Bottle_Request, Bottle_Response>(
+                    BOTTLE_FISH, [isNet](auto& body) { body.stRequest.stGetBottleReq.bType = isNet; })
+                .stResponse.stGetBottleRsp;
+        EXPECT_EQ(bottle.bFriendCount > 1, isNet);
+        for (const auto& one : std::span(bottle.astBottleFriend, bottle.bFriendCount))
             EXPECT_TRUE(met.insert(one.ullUid).second);
     }
 }
