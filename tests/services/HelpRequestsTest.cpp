@@ -134,6 +134,8 @@ TEST_F(HelpRequests, AskAgainAfterAWhile) {
     EXPECT_TRUE(engine::findText("00:00:05"));
     EXPECT_TRUE(engine::findNode("tfNo_parking"));
     EXPECT_FALSE(engine::findSelector("pressHelpNew"));
-    run(5.3f);
+    run(4.5f);
+    EXPECT_TRUE(allSent<Beg_Request>().empty()) << "the list would hide the text before it is read";
+    run(0.8f);
     EXPECT_TRUE(engine::findSelector("pressHelpNew"));
 }

@@ -84,8 +84,12 @@ void HelpFeedbackDialog::showDialog(int kind) {
 }
 
 void HelpFeedbackDialog::_beforeShow() {
-    constexpr float pause = 5;
     AbstractDialog::_beforeShow();
+    fetchNowAndThen();
+}
+
+void HelpFeedbackDialog::fetchNowAndThen() {
+    constexpr float pause = 5;
     whileInFront(*this, pause, [this] { fetch(); });
 }
 
@@ -109,6 +113,7 @@ void HelpFeedbackDialog::updateDialog(const BegRspListRsp& answer) {
 void HelpFeedbackDialog::updateDialog(const BegAskToRsp& answer) {
     showInfo(true);
     wait(answer.dwRemTime);
+    fetchNowAndThen();  // whoever has helped before comes back after a whole pause: the text can be read
 }
 
 // While nobody has helped yet, a text stands in place of the list.

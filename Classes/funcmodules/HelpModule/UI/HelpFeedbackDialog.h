@@ -57,6 +57,7 @@ protected:
 
 private:
     bool isParking() const { return kind_ == PelkoProtocol::ENROLL_PARKING; }
+    void fetchNowAndThen();  // from now on
     void showInfo(bool isEmpty);
     void wait(uint32_t seconds);
     void showTime();
