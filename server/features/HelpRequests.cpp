@@ -24,15 +24,16 @@ namespace server::helpRequests {
 constexpr int freeHelps = 5, helpsForReward = 3;
 constexpr int askingCosts = 10;  // less than a parked car brings its host, even after thefts
 constexpr uint32_t askingPause = 60;
-constexpr uint32_t mill = 530001, car = 100001;  // what is asked for at first: every town has a mill
+// The first helpers came to the mill, which every town has, and with the cars that stand in its lots.
+constexpr uint32_t mill = 530001, ladybird = 100001, taxi = 100006;
 
 void begin(HelpRequests& requests) {
     const auto people = server::people();
     requests.bProduce = requests.bParking = 2;
     requests.astProduce[0] = {.ullUid = people[0].uid, .iValue = mill};
     requests.astProduce[1] = {.ullUid = people[1].uid, .iValue = mill};
-    requests.astParking[0] = {.ullUid = people[2].uid, .iValue = car};
-    requests.astParking[1] = {.ullUid = people[3].uid, .iValue = car + 1};
+    requests.astParking[0] = {.ullUid = people[2].uid, .iValue = ladybird};
+    requests.astParking[1] = {.ullUid = people[3].uid, .iValue = taxi};
 }
 
 HelpRequests& stateOf(Call& call) {
