@@ -18,6 +18,7 @@ using engine::Point;
 namespace {
 
 enum Part { sign, money };
+enum { freeBerth = 1266 };  // the number of a text
 constexpr Point middle{0.5f, 0.5f};
 // Places that count from the berth's point.
 constexpr Point pier{-100, 50}, coin{-120, 40}, tipPlace{-100, 150}, shipBalloon{-140, 180},
@@ -132,7 +133,7 @@ void MoorItemImage::showTopTips(bool show) {
 void MoorItemImage::showItemTextTip() {
     MoorItemTxtTip* tip = MoorItemTxtTip::getInstance();
     if (item()->getMoorStatus() == MOOR_EMPTY) {
-        tip->show(gameText(texts::berthName), isFreeForFriends());
+        tip->show(gameText(texts::berthName), gameText(freeBerth));
     } else {
         tip->show(item()->getUID());
     }

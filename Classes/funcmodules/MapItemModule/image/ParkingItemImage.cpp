@@ -18,7 +18,7 @@ using engine::Point;
 namespace {
 
 enum Part { skin, money };
-enum { moreLots = 697 };  // the number of a text
+enum { moreLots = 697, freeLot = 1308 };  // numbers of texts
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
     freeLotBalloon{-20, 130}, tipPlace{-20, 130};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
@@ -98,7 +98,7 @@ void ParkingItemImage::showItemTip() {
     const auto* row = ::config<ParkingConfigData>().getParkingLotByID(static_cast<int>(item()->getUID()) + 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     if (item()->getParkingStatus() == PARKING_EMPTY) {
-        tip->show(gameText(texts::parkingLotName), isFreeForFriends());
+        tip->show(gameText(texts::parkingLotName), gameText(freeLot));
     } else if (row) {
         tip->show(gameText(texts::parkingLotName), whyLocked(row->wNeedLevel));
     } else {

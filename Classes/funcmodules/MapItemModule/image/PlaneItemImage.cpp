@@ -17,6 +17,7 @@ using engine::Point;
 namespace {
 
 enum Part { ground, rewards, plus, door, doorAni, sky };
+enum { freeApron = 1309 };  // the number of a text
 constexpr Point middle{0.5f, 0.5f};
 constexpr Point builders{0, 150}, rewardsPlace{0, 100}, plusPlace{-317, 131}, doorPlace{-320, 181},
     balloon{0, 185}, emptyBalloon{0, 85}, tipPlace{-20, 130};
@@ -129,7 +130,7 @@ void PlaneItemImage::showItemTip() {
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     const bool isFree = item()->getPlaneStatus() == PLANE_EMPTY;
-    tip->show(gameText(texts::apronName), isFree ? isFreeForFriends() : whyLocked(row->dwNeedLevel));
+    tip->show(gameText(texts::apronName), isFree ? gameText(freeApron) : whyLocked(row->dwNeedLevel));
     openTip(tip, tipPlace);
 }
 

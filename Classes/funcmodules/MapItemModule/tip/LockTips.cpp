@@ -18,7 +18,6 @@ enum {  // numbers of texts
     portIsMissing = 495,
     neededLand = 672,
     oneBeforeIsMissing = 920,
-    freeForFriends = 1266,
     notOpenHere = 1267,
 };
 
@@ -58,10 +57,6 @@ std::string missingForShowroom() {
     if (isLevelTooLow(level)) addLine(lines, gameText(texts::placeOpensAtLevel, {level}));
     if (isLandTooNarrow(side)) addLine(lines, gameText(neededLand, {side, side}));
     return lines;
-}
-
-std::string isFreeForFriends() {
-    return gameText(freeForFriends);
 }
 
 PortItemTxtTip* PortItemTxtTip::getInstance() {

@@ -13,7 +13,6 @@ std::string whyLocked(int neededLevel);
 // What the player still lacks for a mall, and for the showroom: a line each, empty when it is nothing.
 std::string missingForMall(const tagMall_Client& mall);
 std::string missingForShowroom();
-std::string isFreeForFriends();  // what an empty place of his own is for
 
 class PortItemTxtTip : public ParkingItemTxtTip {
 public:
