@@ -90,5 +90,5 @@ void PlaneItem::onVisitorClick() {
         if (AirTimes::areOver(AirTimes::landings)) return tell(noMoreToday);
         planes()->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
     }
-    if (planeStatus_ == PLANE_PARKED) planes()->showPlaneInfoDialog(static_cast<int>(uid_));
+    if (planeStatus_ >= PLANE_PARKED) planes()->showPlaneInfoDialog(static_cast<int>(uid_));
 }
