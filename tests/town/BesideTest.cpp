@@ -408,6 +408,8 @@ TEST_F(Beside, AStrangersEmptyLotsCallWhenHeAskedForCars) {
     asking.astBegFriend[0].ullUid = friendUid;
     HelpMgr::getInstance()->processFetchNeedHelpInfoRsp(asking);
     EXPECT_TRUE(calls());
+    ParkingMgr::getInstance()->updateParkingItems(false, 0);
+    EXPECT_TRUE(lots->items()[0]->getItemImage()->isTopTipShowing()) << "a car has come to another lot";
     HelpMgr::getInstance()->ResetModuleData();
     town->InitMapData({}, {}, {}, 0, 0);
     run(0.5f);

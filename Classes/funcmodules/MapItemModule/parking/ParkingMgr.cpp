@@ -27,6 +27,7 @@ void ParkingMgr::updateParkingItems(bool, int level) {
     };
     if (isAtHome()) std::erase_if(checkedLots_, hasLeft);
     ParkingItemMgr::getInstance()->updateParkingItems(level);
+    showSeekHelpTopTip(true);
     if (auto* info = whileOpen(info_)) info->updateDialog();
 }
 
