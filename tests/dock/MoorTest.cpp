@@ -168,7 +168,7 @@ TEST_F(Moor, AnEmptyChoiceOfShipsSaysWhy) {
     dockCame({ship(1, sparrow, 3, 0, SHIP_MOORED), withTheGuild});
     berths->ShowShipSelect(1);
     run(0.5f);
-    EXPECT_TRUE(reads("No ship is free at the moment."));
+    EXPECT_TRUE(reads("No ship in your dock is free."));
 }
 
 TEST_F(Moor, ShipsGoToFriendsWithACrew) {
