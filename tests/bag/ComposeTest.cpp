@@ -44,6 +44,7 @@ TEST_F(Compose, ShowsWhatTheChosenBringAndFeedsThem) {
     EXPECT_FALSE(engine::findText("Villa")) << "all of them are chosen";
     feed("Cottage", 5);  // and the sixth one eats
     EXPECT_FALSE(engine::findText("Cottage") == engine::findNode("name"));
+    for (const int nothingToEat : {162, 1283}) EXPECT_FALSE(engine::findText(gameText(nothingToEat)));
     run(3);
     EXPECT_EQ(text("tfLevelChange"), "3/4");
     press("pressDelete@2");  // one villa

@@ -164,12 +164,12 @@ bool BuildingUpgradeComposeDialog::isFood(const bagInfo& entry) const {
 }
 
 bool BuildingUpgradeComposeDialog::hasFood() const {
-    return std::ranges::any_of(BagMgr::GetInstance()->GetAllBagData(),
-                               [this](const bagInfo& entry) { return isFood(entry); });
+    return std::ranges::any_of(BagMgr::GetInstance()->GetAllBagData(), [this](const bagInfo& entry) {
+        return isFood(entry) && availableOf(entry) > chosenOf(entry.sequence);
+    });
 }
 
 void BuildingUpgradeComposeDialog::updateTableView(int kind) {
-    constexpr int textOnOtherPages = 1283;
     kind_ = kind;
     offered_.clear();
     for (bagInfo entry : BagMgr::GetInstance()->GetAllBagData()) {
@@ -177,8 +177,15 @@ void BuildingUpgradeComposeDialog::updateTableView(int kind) {
         entry.count = availableOf(entry) - chosenOf(entry.sequence);
         if (entry.count > 0) offered_.push_back(entry);
     }
+    showLists();
+}
+
+void BuildingUpgradeComposeDialog::showLists() {
+    constexpr int textOnOtherPages = 1283;
     offeredList_->setData(offered_);
-    offeredList_->sayWhenEmpty(gameText(hasFood() ? textOnOtherPages : textNothingThere));
+    offeredList_->sayWhenEmpty(hasFood()         ? gameText(textOnOtherPages)
+                               : chosen_.empty() ? gameText(textNothingThere)
+                                                 : "");
     chosenList_->setData(chosen_);
 }
 
@@ -220,8 +227,7 @@ void BuildingUpgradeComposeDialog::minusOneMaterial(const bagInfo& material) {
 }
 
 void BuildingUpgradeComposeDialog::choiceHasChanged() {
-    offeredList_->setData(offered_);
-    chosenList_->setData(chosen_);
+    showLists();
     info->setVisible(!isAtTop() && chosen_.empty());
     preview_->follow(std::min(chosenExperience(), ladder_.toTop(start())));
 }

@@ -35,6 +35,7 @@ private:
     void updateBaseView();
     void updateExperience();
     void previewed(LevelPoint at);
+    void showLists();
     void choiceHasChanged();
 
     int64_t chosenExperience() const;
