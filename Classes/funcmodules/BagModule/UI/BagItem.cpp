@@ -117,7 +117,7 @@ void BagItem::_updateCommonInfo(const BuildingFacts& facts) {
     tfNumber->setText(std::to_string(entry_.count));
     iconLack->setVisible(false);
     iconEnabled->setVisible(false);
-    buildingLevel->setVisible(entry_.type == BAG_MIRACLES);
+    buildingLevel->setVisible(entry_.type == BAG_MIRACLES || entry_.level > 1);
     btnSale->setVisible(building.bCanSell);
     btnDetail->setVisible(produces(building));
 
@@ -145,7 +145,7 @@ void BagItem::_updateCommonInfo(const BuildingFacts& facts) {
 void BagItem::showWorthOfOneTile(const BuildingFacts& facts) {
     const int tiles = std::max(facts.building->bWidth * facts.building->bHeight, 1);
     tfGreenOne->setText(std::to_string(std::abs(facts.green / tiles)));
-    tfProsOne->setText(std::to_string(std::abs(facts.building->dwProsperity / tiles)));
+    tfProsOne->setText(std::to_string(std::abs(facts.prosperity / tiles)));
 }
 
 void BagItem::_updateProduce(const tagBuilding_Client& building) {
