@@ -70,7 +70,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0, "Choose"},
         {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 306, -1, "Load", true},
     };
-    const std::string ownHasTitle = "You have", ownOneTitle = "Value of one";
+    const std::string ownHasTitle = "You have", ownOneTitle = "Experience each";
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
         open(one.choice);
