@@ -21,14 +21,13 @@
 
 namespace {
 
-void moveShelf(int seq, engine::Point tile) {
-    auto* const things = MallMapItemMgr::getInstance();
+MallMapItem* holdShelf(int seq, engine::Point tile) {
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
-    MallMapItemImage* const image = things->getMallMapItemBySeq(seq)->getImage();
+    MallMapItemImage* const image = MallMapItemMgr::getInstance()->getMallMapItemBySeq(seq)->getImage();
     image->clearTileState(image->getTilePos(), image->getTileSize());
     LayerManager::getInstance()->getMallSceneLayer()->setSelectedItem(image);
     image->move(MallMapMgr::GetInstance()->ConvertTileToWorld(tile));
-    things->doMapItemOperation(image->getItem(), MALL_ITEM_CONFIRM);
+    return image->getItem();
 }
 
 }  // namespace
@@ -113,6 +112,8 @@ TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
     const auto isEditing = [] { return LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL; };
     enterMall();
     until([&] { return things->getMallMapItemBySeq(shelf); });
+    run(1);
+    press("pressStart");  // what is new in the mall
 
     editor->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);
     things->setBagBindMallID(1);
@@ -126,10 +127,10 @@ TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
     ASSERT_TRUE(standing);
     const int lampSeq = standing->getSeq();
 
-    moveShelf(shelf, {20, 23});
+    holdShelf(shelf, {20, 23});
     things->doMapItemOperation(things->getMallMapItemBySeq(soldShelf), MALL_ITEM_SELL);
     until([&] { return !things->getMallMapItemBySeq(soldShelf); });
-    things->saveCurrentEditItemData();
+    press("pressSave");  // with the shelf still in his hand
     until([&] { return !isEditing(); });
 
     goHome();
@@ -157,7 +158,7 @@ TEST_F(PlayedMall, KeepsWhatWasMovedWhenTheLineBreaks) {
     auto* const things = MallMapItemMgr::getInstance();
     enterMall();
     until([&] { return things->getMallMapItemBySeq(shelf); });
-    moveShelf(shelf, {20, 23});
+    things->doMapItemOperation(holdShelf(shelf, {20, 23}), MALL_ITEM_CONFIRM);
     engine::Application::get()->enterBackground();
     step(3);
     engine::Application::get()->enterForeground();

@@ -1,7 +1,10 @@
 #include "Classes/innergame/mall/EditorModule/MallEditorUI.h"
 
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "engine/core/Events.h"
@@ -35,8 +38,10 @@ void MallEditorUI::Show(bool show, EnumOperationStatus status) {
 
 // --- Done.
 
-// Saves only when customers can still get to the till.
+// Keeps what he still holds, as its own tick would. Saves only when customers can still get to the till.
 void MallEditorUI::pressSave() {
+    if (const auto* const held = dynamic_cast<MallMapItemImage*>(mallScene()->getSelectedItem()))
+        MallMapItemMgr::getInstance()->doMapItemOperation(held->getItem(), MALL_ITEM_CONFIRM);
     if (mallMap()->GetPath().empty()) return showAlert();
     MallMapItemMgr::getInstance()->saveCurrentEditItemData();
 }
