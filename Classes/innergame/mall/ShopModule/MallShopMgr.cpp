@@ -21,6 +21,8 @@
 
 namespace {
 
+constexpr int levelTooLow = 479;
+
 const WindowWords words{{"mallShop", [](const std::string& mainClass) {
                              mallShop()->ShowMallShopDialog(true, std::atoi(mainClass.c_str()));
                          }}};
@@ -73,7 +75,6 @@ void MallShopMgr::ResetTableViewPosition() {
 // --- What can be bought.
 
 bool MallShopMgr::CanBuy(const tagMallShop_Client* offer, bool tellWhyNot) {
-    constexpr int levelTooLow = 479;
     if (!offer) return false;
     const Price price = priceOf(*offer);
     if (tellWhyNot ? !price.canBePaid() : !price.isInReach()) return false;
@@ -87,7 +88,9 @@ bool MallShopMgr::CanBuy(const tagMallShop_Client* offer, bool tellWhyNot) {
 
 bool MallShopMgr::CanBuyGoods(int goodsId) {
     const tagMallGoods_Client* goods = config<MallConfigData>().GetGoodsConfigByID(goodsId);
-    return goods && goods->bNeedMallLevel <= mallLevel();
+    const bool isOpen = goods && goods->bNeedMallLevel <= mallLevel();
+    if (!isOpen) tell(levelTooLow);
+    return isOpen;
 }
 
 bool MallShopMgr::IsLockSubClass(int goodsClass) {
