@@ -52,8 +52,9 @@ private:
     }
 
     void pressPlace() {
-        const bool belongsHere = !entry_.bBindMallID || entry_.bBindMallID == malls()->getCurMallID();
-        if (!row() || !belongsHere) return;
+        constexpr int inOtherMall = 1307;
+        if (!row()) return;
+        if (entry_.bBindMallID && entry_.bBindMallID != malls()->getCurMallID()) return tell(inOtherMall);
         auto* const floor = MallMapItemMgr::getInstance();
         MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);
         floor->addItemInWinCenter(row()->dwID, false);
