@@ -29,6 +29,7 @@ void growAgain(GuildTreeState& tree, uint32_t now) {
 GuildTreeState& treeOf(Call& call) {
     GuildTreeState& tree = server::guildLife(call).stTree;
     if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) growAgain(tree, call.now);
+    if (tree.bIsRipe && tree.dwGoldUntil <= call.now) tree.stDetail.iTreeAwardGold = 0;
     const auto levels = server::tables().treeLevels.GetGuildTreeExpCfg();
     if (!levels.empty()) tree.stDetail.iTreeExp = std::min(tree.stDetail.iTreeExp, levels.back().iMaxExp);
     if (!tree.dwGoldTaken) tree.dwGoldTaken = call.now;

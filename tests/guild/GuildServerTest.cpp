@@ -258,6 +258,8 @@ TEST_F(GuildServer, TheTreesGoldFallsByTheClock) {
         for (int times = 0; times < 5; ++times) ask(GUILD_TREE_TAKE_GOLD);
     }
     EXPECT_EQ(gold(), before + shown);
+    now += 60;
+    EXPECT_EQ(enter(ownId()).stGuildTreeInfo.iAwardGold, 0) << "it is still ripe, but promises no more";
 }
 
 TEST_F(GuildServer, WhatHadFallenFromAnOlderTownsTreeIsntPaidAgain) {
