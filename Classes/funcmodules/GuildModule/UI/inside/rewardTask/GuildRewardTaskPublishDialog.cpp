@@ -79,9 +79,9 @@ void GuildRewardTaskPublishDialog::showDialog(int publicationsLeft) {
 }
 
 void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
-    const bool hasAny = guilds()->getPackets()->GetHistoryHBNumber() > 0;
-    listRect->setVisible(hasAny);
-    CantHongbao->setVisible(hasAny && !guildScene()->IsSelfWatered());
+    const GuildPackets& packets = *guilds()->getPackets();
+    listRect->setVisible(packets.GetHistoryHBNumber() > 0);
+    CantHongbao->setVisible(packets.GetHistoryHBInfo() && !guildScene()->IsSelfWatered());
     packets_->refresh();
 }
 
