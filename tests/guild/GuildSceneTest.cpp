@@ -223,6 +223,24 @@ TEST_F(GuildScenes, AMarkTellsOfGiftsUntilTheyAreSeen) {
     EXPECT_EQ(askedOfGuild(), std::vector<int>{GUILD_FETCH_GIFTS}) << "the open window shows it";
 }
 
+TEST_F(GuildScenes, OnlyHisOwnGuildChangesItsMarks) {
+    constexpr int packetWaits = 4;
+    enter({ownUid});
+    press("pressApplication");
+    run(0.5f);
+    guildAnswers(GUILD_NOTIFY_NEWS);
+    EXPECT_FALSE(shows("iconNew_application")) << "the open window shows who it is";
+    startAfresh();
+    guildAnswers(GUILD_NOTIFY_NEWS);
+    EXPECT_TRUE(shows("iconNew_application"));
+    guild->SetCommonGuildNew(packetWaits);
+    guildAnswers(GUILD_ENTER, [](auto& answer) {
+        answer.stEnterGuildCSRsp.stGuildDetailInfo.stGuildInfo.ullGuildUid = own + 1;
+    });
+    EXPECT_TRUE(guild->GetHasApplyMsg());
+    EXPECT_EQ(guild->GetCommonGuildNew(), packetWaits);
+}
+
 TEST_F(GuildScenes, GiftsAddUpToRewards) {
     enter({ownUid});
     guilds->showGuildNoticeDialog(true);

@@ -283,9 +283,8 @@ void somebodyApplied(const GuildCS_Response&) {
     if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
     GuildData* const data = guildData();
     if (data->myGuildId() != data->shownGuildId()) return;
-    data->SetHasApplyMsg(true);
+    data->SetHasApplyMsg(!guilds()->fetchApplicantsAnew());
     if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
-    guilds()->fetchApplicantsAnew();
 }
 
 }  // namespace

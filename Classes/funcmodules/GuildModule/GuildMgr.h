@@ -167,7 +167,7 @@ public:
     void showGuildsAnew();        // the player's own guild, or that there is none, and the one on screen
     void showMembersAnew();       // who they are, their titles and rights, the password, the places
     void showApplicantsAnew();
-    void fetchApplicantsAnew();  // if their window is open
+    bool fetchApplicantsAnew();  // false unless their window is open
     void showTitlesAnew();
     void showSearchAnew();  // what was found, or where the player can still apply
     void showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type);

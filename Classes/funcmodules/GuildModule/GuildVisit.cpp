@@ -49,12 +49,14 @@ namespace {
 
 void keepGuild(GuildData& data, const EnterGuildCSRsp& guild) {
     data.SetCurrentGuildDetailInfo(guild.stGuildDetailInfo);
-    if (data.myGuildId() == data.shownGuildId()) data.SetMyGuildDetailInfo(guild.stGuildDetailInfo);
+    if (data.myGuildId() == data.shownGuildId()) {  // another guild says nothing of what waits in his own
+        data.SetMyGuildDetailInfo(guild.stGuildDetailInfo);
+        data.SetHasApplyMsg(guild.bHaveNewJoinMsg);
+        data.SetHasGuildSailNew(guild.bHaveNewGuildMsg);
+        data.SetCommonGuildNew(guild.iCommonNewMsg);
+    }
     data.setGuildGiftInfo(guild.stGuildSendGiftInfo);
     data.InitOnlineMemberData(guild.stGuildMemberInfo, guild.stGuildActionInfo);
-    data.SetHasApplyMsg(guild.bHaveNewJoinMsg);
-    data.SetHasGuildSailNew(guild.bHaveNewGuildMsg);
-    data.SetCommonGuildNew(guild.iCommonNewMsg);
     data.SetAddMemberNumber(guild.bAddMemberCount);
     data.SetCurrentGuildTitleInfo(guild.stGuildTitleInfo);
     data.setStars(guild.ullWomanGlamourUid, guild.ullManGlamourUid);

@@ -187,8 +187,8 @@ void GuildMainUI::SetGuildBoardNewMsg(bool isNew) {
 }
 void GuildMainUI::SetGuildSailNew(bool isNew) {
     hud::showNode(iconNew_guildSail, isNew);
-    // Without news in the guild, the guild button of the town's HUD loses its mark, too.
-    if (MainUI* town = MainUIMgr::getUI(); town && !isNew) town->SetGuildNew(false);
+    // Without news in his guild, the guild button of the town's HUD loses its mark, too.
+    if (MainUI* town = MainUIMgr::getUI(); town && !isNew && guilds()->IsGuildMember()) town->SetGuildNew(false);
 }
 
 void GuildMainUI::_onBtnNoticeNew(engine::Object* payload) {
