@@ -187,6 +187,17 @@ TEST_F(TownCopies, SayWhyAWorkshopStaysInTheBag) {
     answer(*response);
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(1141, {1})));
+    press("pressOk");
+    run(0.5f);
+
+    // Nothing grows any more, so the mansion must be in its way.
+    DataManager::getInstance()->getCityData()->setBuildingInfo(placed.astAddBuildingList, 0, nullptr, 0);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    placed.wExtraPropNumber = placed.dwAddBuildingNumber = 0;
+    answer(*response);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(1402, {1})));
 }
 
 // The layout has three cottages. One stands there already, and the bag has none, so two have to be bought.

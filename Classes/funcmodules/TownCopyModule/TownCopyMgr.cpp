@@ -238,9 +238,9 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
 }
 
 // Tells the player when buildings have stayed in the bag, because the town has too few green points for them, too
-// many that are between two levels, or no room for one more thing.
+// many that are between two levels, or no room for one more thing, or because the mansion is in their way.
 void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
-    constexpr int textTooFewGreenPoints = 1090, textTooManyGrow = 1141;
+    constexpr int textTooFewGreenPoints = 1090, textTooManyGrow = 1141, textMansionIsThere = 1402;
     constexpr int townIsFull = 12802;
     constexpr size_t mostGrowing = std::size(BuildingInfo{}.astBuildingExtraProps);
     constexpr size_t mostThings = std::size(BuildingInfo{}.astOneBuildingInfo);
@@ -269,6 +269,8 @@ void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
         tell(gameText(textTooManyGrow, {grow}));
     } else if (grow && city->getBuildingInfo().size() >= mostThings) {
         MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(TownCopy_Response::messageId, townIsFull);
+    } else if (grow) {
+        tell(gameText(textMansionIsThere, {grow}));
     }
 }
 
