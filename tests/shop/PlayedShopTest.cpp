@@ -103,6 +103,6 @@ TEST_F(PlayedShop, SellsSeedWhereAFieldIsEmpty) {
     }
     open(SHOP_FARM);
     choose(0);
-    EXPECT_TRUE(reads("You have no empty field. Wait for a harvest, or buy another field if your level allows."));
+    EXPECT_TRUE(reads("You have no empty field. Harvest one that is ripe, or buy another if your level allows."));
     EXPECT_FALSE(items->getChosenCrop());
 }
