@@ -47,7 +47,9 @@ private:
     void pressRecord(engine::Node* sender, unsigned event);
     void pressReplay();
     void pressStop();
-    void pressRerecord() { reset(); }
+    void pressRerecord() {
+        if (isAllowed()) reset();
+    }
     void change(View view, int seconds);
     void showLength();
     void start();

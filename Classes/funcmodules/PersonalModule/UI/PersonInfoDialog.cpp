@@ -148,7 +148,9 @@ void PersonInfoDialog::_onPressChangeAvatar() {
 
 void PersonInfoDialog::_onOpenRecordDialog() {
     introduction().stop();
-    if (VoiceRecorder::isAllowed()) profiles()->ShowRecordDialog(profile().szMediaFileID);
+    // A published voice can be heard and deleted there without a microphone, too.
+    const char* const published = profile().szMediaFileID;
+    if (*published || VoiceRecorder::isAllowed()) profiles()->ShowRecordDialog(published);
 }
 
 void PersonInfoDialog::_onPressVip() {
