@@ -156,19 +156,9 @@ TEST_F(Lots, OneRobsAFriendOnce) {
     auto& data = *parking->getParkingData()->getParkingInfoByID(1);
     data.ullOwnerID = 9;
     data.dwLeftTime = data.dwProtectTime = 0;
-    const auto mayStealToday = [this](uint16_t times) {
-        const auto town = std::make_unique<GetBuildingInfoResponse>();
-        town->construct();
-        town->stLoveAndBuildingAllInfo.stCollectLoveRemainTimes.wCarStealLeftTimes = times;
-        user->initBuildingInfo(*town);
-        parking->showParkingInfoDialog(1);
-        run(0.5f);
-        return dynamic_cast<engine::Button*>(engine::findNode("btnSteal"))->enabled();
-    };
-    EXPECT_FALSE(mayStealToday(0));
-    press("pressClose");
+    parking->showParkingInfoDialog(1);
     run(0.5f);
-    EXPECT_TRUE(mayStealToday(1));
+    EXPECT_EQ(user->getCarStealLeftTimes(), 0) << "he can still ask: the answer tells why not";
     press("pressSteal");
     EXPECT_EQ(sent<Car_Request>().stRequestParam.stCarStealFeeReq.ullLotUid, friendUid);
     CarStealFeeRsp stolen{.wLotID = 1, .stParkinglot = data, .dwStealFee = 12};

@@ -209,7 +209,6 @@ void ParkingInfoDialog::showState(const Parkinglot& lot) {
     infoStealingHome->setVisible(isHome);
     infoStealingFriend->setVisible(!isHome);
     btnSteal->setVisible(isOpen && parking()->canSteal(lot));
-    btnSteal->setEnabled(player()->getCarStealLeftTimes() > 0);
     const bool isFull = lot.wStealNum >= gameParameter(parameters::thievesPerLot);
     infoThiefFull->setVisible(isFull);
     infoStolen->setVisible(!isFull && ParkingData::isStealed(lot));
