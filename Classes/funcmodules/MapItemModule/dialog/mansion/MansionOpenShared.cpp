@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionOpenShared.h"
 
 #include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/ParameterNumbers.h"
@@ -31,7 +30,7 @@ void MansionOpenShared::showDialog() {
     constexpr int title = 591;
     show(true);
     const DataManager& data = *DataManager::getInstance();
-    const bool canShare = gameParameter(parameters::sharing) > 0 && guideAllows();
+    const bool canShare = gameParameter(parameters::sharing) > 0;
     btnShareVandry->setVisible(canShare && data.platform == PelkoProtocol::PLATFORM_LUMO);
     btnShareCorvey->setVisible(canShare && data.platform == PelkoProtocol::PLATFORM_SOREL);
     tf_open_title->setText(gameText(title));
