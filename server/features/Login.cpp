@@ -1,6 +1,7 @@
 #include "protocol/login/Login.records.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
@@ -85,14 +86,15 @@ void login(Call& call, const Loginout_Request& request, Loginout_Response& respo
 }
 
 // Notes how far the tutorial has come. When it is over, the player gets his own town, and everything in his bag
-// is marked as new. He also gets a key if he has finished all lessons; whoever skips some sends a higher step.
+// is marked as new. He also gets the key that the last lesson has shown him; whoever skips it sends a higher step.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
-    constexpr int townKey = 210001;
+    constexpr int townKey = 210001, showsKey = 34;
     const bool wasLearning = server::isLearning(call.player);
-    call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
+    const int before =
+        std::exchange(call.player.state<LoginResponse>(beginAttributes).wGuildStep, request.wGuildStep);
     if (!wasLearning || server::isLearning(call.player)) return;
     Bag(call).markAllAsNew();
-    if (request.wGuildStep != tutorialIsOver) return;
+    if (before < showsKey && request.wGuildStep != tutorialIsOver) return;
     Warehouse warehouse(call);
     warehouse.add(townKey, 1);
     warehouse.tellChanges();

@@ -24,6 +24,10 @@ struct PlayedTutorial : ServedGame {
     ~PlayedTutorial() override { server::newPlayersLearn = false; }
 
     static int step() { return GuideMgr::GetInstance()->GetCurGuideId(); }
+    static int keys() {
+        constexpr int townKey = 210001;
+        return StorageMgr::GetInstance()->getMetarialNumByID(townKey);
+    }
 
     // Does what the arrow tells, until it tells something else.
     void obey() {
@@ -162,7 +166,7 @@ TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
 
 // Between any two steps he puts the phone away for a while, and then swipes over the map to look around.
 TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
-    constexpr int flourIsReady = 15, mill = 530001, key = 210001;
+    constexpr int flourIsReady = 15, mill = 530001;
     static const std::set<int> onMap{GUIDE_FARMLAND, GUIDE_PRODUCTION, GUIDE_MANSION};
     enterTown();
     SceneLayer* const map = LayerManager::getInstance()->getSceneLayer();
@@ -189,7 +193,7 @@ TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
         if (step() != over) obey();
     }
     run(3);
-    EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(key), 1) << "which he was told to have";
+    EXPECT_EQ(keys(), 1) << "which he was told to have";
 }
 
 // He zooms in, and drags the place that the arrow shows behind each part of the HUD.
@@ -255,6 +259,17 @@ TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
     until([] { return LoginMgr::GetInstance()->isTownShown(); });
     run(3);
     EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
+}
+
+TEST_F(SkippedTutorial, LeavesHimTheKeyThatHeWasGiven) {
+    enterTown();
+    town.change([](server::Call& call) { call.player.state<PelkoProtocol::LoginResponse>().wGuildStep = reward; });
+    logInAgain();
+    obeyUntil(reward + 1);
+    run(61);  // until he may
+    press("pressSkip");
+    until([] { return engine::findNode("btnGirl"); });
+    EXPECT_EQ(keys(), 1);
 }
 
 TEST_F(SkippedTutorial, LeadsToTheFirstQuestAfterANewStart) {
