@@ -71,7 +71,7 @@ void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int valu
 }
 
 // What he may have done just before a quest asks for it, and can't do again: today's hearts are taken, the friends
-// who wanted help have it, he follows everybody already, and the bubble was a gift.
+// who wanted help have it, the fleet has sailed, he follows everybody already, and the bubble was a gift.
 std::optional<int> doneBefore(Call& call, const tagQuestNode& node) {
     constexpr int fewEnoughForADay = 5;
     const auto work = static_cast<QuestWork>(node.wNodeType);
@@ -81,6 +81,7 @@ std::optional<int> doneBefore(Call& call, const tagQuestNode& node) {
     const server::Today today(call);
     if (work == QuestWork::heartsOfFriends) return today.times(server::Daily::heartsOfFriends);
     if (work == QuestWork::helpFriends) return today.times(server::Daily::helpWithProduction);
+    if (work == QuestWork::joinFleet) return today.times(server::Daily::fleets);
     return {};
 }
 

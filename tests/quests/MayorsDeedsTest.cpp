@@ -147,15 +147,18 @@ TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
 
 // What he can do only so often, and did before he was asked, isn't asked for once more.
 TEST_F(MayorsDeeds, CountWhatCannotBeDoneAgain) {
-    constexpr int takeHeartsOfFriends = 300102, helpFriends = 300103, makeFriend = 300515, buyBubble = 300517;
+    constexpr int takeHeartsOfFriends = 300102, helpFriends = 300103, makeFriend = 300515, buyBubble = 300517,
+                  joinFleet = 300524;
     constexpr int sunBubble = 681001;
     const uint64_t stranger = 3001;
     EXPECT_EQ(begin(makeFriend), 0);
     server::Call call = calling();
     server::Today(call).count(server::Daily::heartsOfFriends, 3);
     server::Today(call).count(server::Daily::helpWithProduction, 2);
+    server::Today(call).count(server::Daily::fleets, 3);
     EXPECT_EQ(begin(takeHeartsOfFriends), 3);
     EXPECT_EQ(begin(helpFriends), 2);
+    EXPECT_EQ(begin(joinFleet), 1);
 
     EXPECT_EQ((tries<GameFriend_Request, GameFriend_Response>(
                   GAME_FRIEND_ADD, [=](auto& body) { body.stRequestParam.stAddGameFriendReq.ullUid = stranger; })),
