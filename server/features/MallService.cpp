@@ -358,7 +358,6 @@ void served(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.collectEarnings();
     malls.state().dwServed = call.now;
     response.stParam.stServiceEnd.bMallID = request.stParam.stServiceEnd.bMallID;
-    didWork(call, QuestWork::greetCustomers);
 }
 
 // --- Important guests.
@@ -511,6 +510,7 @@ void Malls::collectEarnings() {
     addExperience(earned.iMallExp);
     addPrestige(*mall, earned.iPrestige);
     tellShelves(*mall);
+    server::didWork(call_, server::QuestWork::greetCustomers);
 }
 
 namespace {

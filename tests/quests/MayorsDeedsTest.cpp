@@ -204,6 +204,19 @@ TEST_F(MayorsDeeds, CountWhatWasDoneInTheMallBefore) {
     EXPECT_EQ(begin(fillShelves), 1);
     EXPECT_EQ(begin(letCustomersIn), 1);
     EXPECT_EQ(begin(openTenTimes), 0);
+
+    // Each service counts once, also one that he didn't watch to its end.
+    for (int services = 1; services <= 2; ++services) {
+        now += hour;
+        mall(MALL_SERVE, [](auto& param) {
+            param.stService.bMallID = first;
+            param.stService.stServicePath.wNumber = 1;
+        });
+        mall(services == 1 ? MALL_FETCH_LIST : MALL_SERVED, [](auto&) {});
+        EXPECT_EQ(progress(openTenTimes), services);
+        mall(MALL_FETCH_LIST, [](auto&) {});
+        EXPECT_EQ(progress(openTenTimes), services);
+    }
 }
 
 // The sea is open long before a quest sends him there.
