@@ -72,12 +72,13 @@ bool server::sellDiamonds(Call& call, int diamonds) {
 }
 
 int server::monthCardDays(Call& call) {
-    const uint32_t end = call.player.state<PaymentState>().dwMonthCardEnd;
-    if (end <= call.now) return 0;
+    // The day on which it ends brings nothing any more, whatever the hour: the one on which it was bought did.
+    const uint32_t end = call.player.state<PaymentState>().dwMonthCardEnd / secondsADay;
+    if (end <= dayOf(call)) return 0;
     Today today(call);
     if (today.left(Daily::monthCard, 1)) {
         today.count(Daily::monthCard);
         give(call, diamonds, recharge::cardDiamondsADay);
     }
-    return static_cast<int>((end - call.now + secondsADay - 1) / secondsADay);
+    return static_cast<int>(end - dayOf(call));
 }

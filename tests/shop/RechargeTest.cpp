@@ -85,6 +85,23 @@ TEST(DiamondsADay, AreAsManyWhicheverOfferIsTakenFirst) {
     }
 }
 
+// He takes it in the evening, and comes in the morning from then on.
+TEST(MonthCard, PaysOnThirtyDays) {
+    constexpr uint32_t evening = 20 * 3600, morning = 8 * 3600;
+    AskingPlayer player;
+    const uint32_t midnight = player.now / server::secondsADay * server::secondsADay;
+    player.now = midnight + evening;
+    server::Call purchase = player.calling();
+    server::sellDiamonds(purchase, 30);
+    const int before = player.own(server::diamonds);
+    for (uint32_t day = 0; day < 40; ++day) {
+        if (day) player.now = midnight + day * server::secondsADay + morning;
+        server::Call call = player.calling();
+        EXPECT_EQ(server::monthCardDays(call), std::max(30 - static_cast<int>(day), 0));
+    }
+    EXPECT_EQ(player.own(server::diamonds) - before, 30 * 10);
+}
+
 // VIP and charm levels once took more than they do now.
 TEST(LowerSteps, BringAnOlderTownWhatItHasReached) {
     constexpr int box = 260002;
