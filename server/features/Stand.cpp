@@ -27,7 +27,7 @@ using server::Today;
 
 namespace server::stand {
 
-constexpr uint16_t nothingOnShow = 15501, noLikesLeft = 15502, wrongNumber = 15503;
+constexpr uint16_t nothingOnShow = 15501, noLikesLeft = 15502;
 constexpr int rewardsADay = 3, likesToGiveADay = 5, likeEvery = 15;
 
 int parameter(int id) {
@@ -409,9 +409,7 @@ void visitOpen(Call& call, const DisplayLibrary_Request& request, DisplayLibrary
 }
 void visitLocked(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
     const DisplayLibraryVerify& wish = request.stDisplayLibraryReqParam.stVerifyPwd;
-    FirendDisplayLibrary& stand = response.stDisplayLibraryResParam.stVerifyResult;
-    response.wResult = visit(call, wish.ullUid, wish.nPwd, stand);
-    if (!response.wResult && !stand.dwVerifyPwdOk) response.wResult = wrongNumber;
+    response.wResult = visit(call, wish.ullUid, wish.nPwd, response.stDisplayLibraryResParam.stVerifyResult);
 }
 
 void like(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {

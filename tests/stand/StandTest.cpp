@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Native.h"
 #include "rules/StandAwards.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -177,6 +178,7 @@ TEST_F(Stand, AsksForTheCodeUntilItIsRight) {
         answer(locked);
         run(0.5f);
         EXPECT_TRUE(engine::findText(gameText(677)));
+        EXPECT_EQ(engine::takeMessageBoxes().size(), attempt ? 1u : 0u) << "the last one was wrong";
         press("press1");
         if (attempt) fire("loginSuccess");  // the line was lost while he typed
         press("pressOk");

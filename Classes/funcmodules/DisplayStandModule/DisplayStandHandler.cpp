@@ -26,12 +26,14 @@ void ownStand(const Answer& answer, const Asked& asked) {
     stands()->ReceiveSelfDisplayStandInfo(bodyOf(answer).stDisplayLibrary, asked.isHere());
 }
 void visit(const Answer& answer, const Asked& asked) {
+    constexpr int wrongCode = 15503;
     if (!asked.isHere()) return;
     const DisplayLibraryReqParam& wish = wishOf(asked);
     const bool hasCode = answer.bCommand == DISPLAY_VISIT_WITH_PASSWORD;
-    stands()->onReceiveFriendDisplayStandInfo(
-        hasCode ? bodyOf(answer).stVerifyResult : bodyOf(answer).stFirendDisplayLibrary,
-        hasCode ? wish.stVerifyPwd.ullUid : wish.ullFriendUid);
+    const FirendDisplayLibrary& stand =
+        hasCode ? bodyOf(answer).stVerifyResult : bodyOf(answer).stFirendDisplayLibrary;
+    stands()->onReceiveFriendDisplayStandInfo(stand, hasCode ? wish.stVerifyPwd.ullUid : wish.ullFriendUid);
+    if (hasCode && !stand.dwVerifyPwdOk) AnswerSteps::tell(Answer::messageId, wrongCode);  // over the empty keypad
 }
 
 Refusal refused(const Answer& answer, const Asked& asked) {
