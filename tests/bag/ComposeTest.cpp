@@ -107,6 +107,16 @@ TEST_F(Compose, TakesFourKindsAndNoMoreThanItNeeds) {
     EXPECT_EQ(text("tfLevelChange"), "3/4") << "and back down from the top";
 }
 
+TEST_F(Compose, SaysWhenItIsFullyGrown) {
+    open({{cottage, 1, 1, 4}, {villa, 1, 2}}, {cottage, 1, 1, 4});
+    tapText("Villa");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(1020)));
+    agree();
+    changed({villa, 0, 2});
+    EXPECT_TRUE(engine::findText(gameText(1020))) << "more houses wouldn't help";
+}
+
 // It takes 180 to its highest level, and a villa brings 30.
 TEST_F(Compose, EatsNoneInVain) {
     open({{cottage, 1, 1}, {villa, 9, 2}}, {cottage, 1, 1});

@@ -6,6 +6,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/BagModule/Bag.records.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -183,7 +184,8 @@ void BuildingUpgradeComposeDialog::updateTableView(int kind) {
 void BuildingUpgradeComposeDialog::showLists() {
     constexpr int textOnOtherPages = 1283;
     offeredList_->setData(offered_);
-    offeredList_->sayWhenEmpty(hasFood()         ? gameText(textOnOtherPages)
+    offeredList_->sayWhenEmpty(isAtTop()         ? gameText(texts::highestLevel)
+                               : hasFood()       ? gameText(textOnOtherPages)
                                : chosen_.empty() ? gameText(textNothingThere)
                                                  : "");
     chosenList_->setData(chosen_);
@@ -191,7 +193,7 @@ void BuildingUpgradeComposeDialog::showLists() {
 
 void BuildingUpgradeComposeDialog::addOneMaterial(const bagInfo& material) {
     constexpr int textFourKinds = 165, textEnough = 166;
-    if (isAtTop()) return;
+    if (isAtTop()) return tell(texts::highestLevel);
     if (!getExpToMaxLV()) return tell(textEnough);
     const auto known = findEntry(chosen_, material.sequence);
     if (known == chosen_.end() && chosen_.size() == mostKinds) return tell(textFourKinds);
