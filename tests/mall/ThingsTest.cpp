@@ -141,7 +141,9 @@ TEST_F(MallThings, SayWhatTheyLack) {
     EXPECT_TRUE(engine::findText("Some shelves need more of what they hold. Go to the shop?"));
 
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
+    const auto needs = things->getNeedsGoodsNumForShelf();
     things->addItemInWinCenter(640001, false);
+    EXPECT_EQ(things->getNeedsGoodsNumForShelf(), needs) << "he may put the new one back";
     restocked.stChangeShelfInfo.astMallSimpleShelf[0].wGoodsNumber = 3;
     EXPECT_FALSE(soundsFilled()) << "customers have bought some";
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 3);

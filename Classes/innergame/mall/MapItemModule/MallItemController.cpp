@@ -164,6 +164,7 @@ void MallItemController::eachShelf(const std::function<void(MallShelfItem&)>& vi
 std::map<int, int> MallItemController::getNeedsGoodsNumForShelf() const {
     std::map<int, int> needs;
     eachShelf([&](MallShelfItem& shelf) {
+        if (shelf.getSeq() == MALL_SEQ_BEING_PLACED) return;  // he may put it back
         if (!shelf.isGoodsFull()) needs[shelf.getShelfType()] += shelf.getMaxGoodsNum() - shelf.getCurGoodNum();
     });
     return needs;
