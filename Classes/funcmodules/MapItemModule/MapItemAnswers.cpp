@@ -202,6 +202,7 @@ void MapItemMgr::processErrorResponse(uint32_t uid) {
     if (!item) return;
     item->setIsOpAniPlaying(false);
     item->setClicked(false);
+    if (chosenCrop_) processEmptyFarmland();  // it may have waited for this harvest
 }
 
 void MapItemMgr::processProduceResponse(const Produced& produced) {
@@ -269,9 +270,8 @@ void MapItemMgr::processAccelerateResponse(uint32_t uid) {
     if (MapItem* item = ownItem(uid)) item->playImmediatelyCompleteAni();
 }
 
-// Called when a field has been sown. When no field is empty any more, the sowing ends.
 void MapItemMgr::processEmptyFarmland() {
-    if (hasEmptyFarmland()) return;
+    if (hasFieldToSow()) return;
     forgetChosenCrop();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }

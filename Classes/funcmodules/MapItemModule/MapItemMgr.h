@@ -77,6 +77,7 @@ public:
     MapItem* getMapItemByTitleIndex(int tileIndex) const;
     MapItem* getValidFarmlandItem() const;
     bool hasEmptyFarmland() const { return getValidFarmlandItem(); }
+    bool hasFieldToSow() const;                              // also one whose harvest is still on its way
     engine::Point getNearestRoad(engine::Point tile) const;  // (0, 0) without any road
     MapItem* getRandomRoad() const;
     engine::Point getCenterPosition();
@@ -167,7 +168,7 @@ public:
     // --- Sowing field after field with one crop.
     int getChosenCrop() const { return chosenCrop_; }  // 0: nothing
     void forgetChosenCrop() { chosenCrop_ = 0; }
-    void processEmptyFarmland();  // ends the sowing when no field is empty
+    void processEmptyFarmland();  // ends the sowing when there is no field left for it
 
     // --- Many at once. The commands are BUILDING_BATCH_OP_CMD.
     bool isBatchOp() const { return isBatchOp_; }

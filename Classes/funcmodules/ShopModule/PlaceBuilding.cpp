@@ -67,7 +67,7 @@ void takeFromShop(const tagShop_Client& good) {
         tell(isMost ? texts::atLimit : texts::notYet);
         return;
     }
-    if (building->bMainClass == BUILDING_CROP && !townItems()->hasEmptyFarmland()) return tell(noEmptyField);
+    if (building->bMainClass == BUILDING_CROP && !townItems()->hasFieldToSow()) return tell(noEmptyField);
     if (good.iMainClass == SHOP_FOR_A_TIME && !shop()->CanLimitTimeBuild(good.iCommodityID)) return;
     takeInHand(*building);
     shop()->ShowDialogToggle(false, 0, 0, 0);
