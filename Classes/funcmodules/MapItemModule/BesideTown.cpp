@@ -37,7 +37,6 @@ void BesideTown::placeAgain() {
 
 void BesideTown::renew() {
     build();
-    if (!townItems()->areAllTopTipsShown()) showTopTips(false);
 }
 
 void BesideTown::dataCame(int visitedLevel) {

@@ -46,14 +46,14 @@ void MoorItem::setData(const MoorDataStruct& berth, bool ownTown) {
     directionCount_ = level_ = 1;
     if (const auto* row = building()) fitTileSize(*row);
     drawAnew();
-    showTopTips(true);
+    renewBalloon();
 }
 
 void MoorItem::setMoorStatus(MoorItemStatus status) {
     if (moorStatus_ == status) return;
     moorStatus_ = status;
     drawAnew();
-    showTopTips(true);
+    renewBalloon();
 }
 
 MoorDataStruct* MoorItem::getData() const {

@@ -40,14 +40,14 @@ void PortItem::setData(const PortData& port, bool ownTown) {
     directionCount_ = level_ = 1;
     if (const auto* row = building()) fitTileSize(*row);
     drawAnew();
-    showTopTips(true);
+    renewBalloon();
 }
 
 void PortItem::setPortStatus(PortItemStatus status) {
     if (portStatus_ == status) return;
     portStatus_ = status;
     drawAnew();
-    showTopTips(true);
+    renewBalloon();
 }
 
 PortData* PortItem::getData() const {

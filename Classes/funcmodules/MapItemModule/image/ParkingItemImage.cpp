@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/image/ParkingItemImage.h"
 
-#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItem.h"
@@ -57,7 +56,7 @@ void ParkingItemImage::setImage() {
         removePart(money);
     }
     showWork(status == PARKING_BUILDING, builders);
-    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
+    item()->renewBalloon();
 }
 
 void ParkingItemImage::_setSkinImage() {

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/image/PlaneItemImage.h"
 
-#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
@@ -61,7 +60,7 @@ void PlaneItemImage::setApronImage() {
     } else {
         removePart(rewards);
     }
-    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
+    item()->renewBalloon();
 }
 
 void PlaneItemImage::setOffsetByDir(int) {

@@ -39,7 +39,7 @@ void TourItemImage::setImage() {
     if (!looks) return;
     setApronImage(*looks);
     setPlaneImage(*looks);
-    showTopTips(true);
+    item()->renewBalloon();
 }
 
 void TourItemImage::setApronImage(const tagApronResource_Client& looks) {
