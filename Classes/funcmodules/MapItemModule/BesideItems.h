@@ -50,10 +50,10 @@ protected:
             return std::tuple(item->getUID(), std::invoke(statusOf, *item), item->getItemImage()->position());
         };
         const auto read = std::ranges::find_if(items_, [](const auto& item) { return imageOf(*item).hasTip(); });
-        if (read == items_.end()) return BesideTown::renew();
+        if (read == items_.end()) return build();
         const auto state = stateOf(*read);
         BesideItemImage::handTipTo(nullptr);
-        BesideTown::renew();
+        build();
         const auto same = std::ranges::find(items_, state, stateOf);
         same == items_.end() ? BesideItemImage::closeTip() : BesideItemImage::handTipTo(&imageOf(**same));
     }

@@ -35,10 +35,6 @@ void BesideTown::placeAgain() {
     if (isLoaded_ && isKnown()) renew();
 }
 
-void BesideTown::renew() {
-    build();
-}
-
 void BesideTown::dataCame(int visitedLevel) {
     knownTown_ = DataManager::getInstance()->getCurrentUid();
     if (visitedLevel > 0) visitedLevel_ = visitedLevel;

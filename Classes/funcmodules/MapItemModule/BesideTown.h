@@ -24,7 +24,7 @@ public:
 
 protected:
     virtual void build() = 0;
-    virtual void renew();  // what every change calls
+    virtual void renew() = 0;  // builds anew; what every change calls
     virtual void clear();
     // The player has reached another level at home, which may open more of these things.
     virtual void playerRose() { placeAgain(); }
