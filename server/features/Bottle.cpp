@@ -21,24 +21,27 @@ int parameter(int number) {
     return server::tables().parameters.getParaConfigByID(number);
 }
 
-// Those whom the player may meet, in another order each day.
-std::vector<const Person*> strangers(Call& call) {
-    std::vector<const Person*> strangers;
-    for (const Person& person : server::people()) strangers.push_back(&person);
-    std::ranges::shuffle(strangers, std::mt19937(dayOf(call)));
-    std::erase_if(strangers, [&call](const Person* person) {
-        return server::isFriend(call, *person) || server::isBlocked(call, *person);
-    });
-    return strangers;
+bool isStranger(Call& call, const Person& person) {
+    return !server::isFriend(call, person) && !server::isBlocked(call, person);
+}
+
+// In another order each day, beginning with whoever is next.
+std::vector<const Person*> peopleInTurn(Call& call) {
+    std::vector<const Person*> people;
+    for (const Person& person : server::people()) people.push_back(&person);
+    std::ranges::shuffle(people, std::mt19937(dayOf(call)));
+    const int hadTheirTurn = Today(call).times(Daily::peopleInBottles);
+    std::ranges::rotate(people, people.begin() + hadTheirTurn % std::ssize(people));
+    return people;
 }
 
 void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) {
     const bool wantsMany = request.stRequest.stGetBottleReq.bType;
     const int price = wantsMany ? parameter(parameters::manyBottlesPrice) : 0;
-    auto writers = strangers(call);
+    const auto people = peopleInTurn(call);
     if (!server::bottlesLeft(call)) {
         response.iResult = allFished;
-    } else if (writers.empty()) {
+    } else if (std::ranges::none_of(people, [&](auto* person) { return isStranger(call, *person); })) {
         response.iResult = allAreKnown;
     } else if (attribute(call.player, server::gold) < price) {
         response.iResult = tooLittleGold;
@@ -48,17 +51,17 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
     if (response.iResult) return;
 
     // Each bottle of the day is somebody else's, and each net brings others.
-    constexpr int inANet = 4;
+    const int wanted = wantsMany ? 4 : 1;
     Today today(call);
-    std::ranges::rotate(writers, writers.begin() + today.times(Daily::peopleInBottles) % std::ssize(writers));
-    writers.resize(std::min<size_t>(writers.size(), wantsMany ? inANet : 1));
-    today.count(Daily::peopleInBottles, static_cast<int>(writers.size()));
     today.count(Daily::bottles);
     pay(call, server::gold, price);
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
     bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
-    for (const Person* writer : writers) {
+    for (const Person* writer : people) {
+        if (bottle.bFriendCount == wanted) break;
+        today.count(Daily::peopleInBottles);
+        if (!isStranger(call, *writer)) continue;
         bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};
         server::readBottle(call, *writer);
     }

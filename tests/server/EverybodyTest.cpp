@@ -485,8 +485,8 @@ TEST(Everybody, IsMetInOneBottleADayUnlessHeIsBlocked) {
     player.tries<GameFriend_Request, GameFriend_Response>(
         GAME_FRIEND_BLACK_ADD, [&](auto& body) { body.stRequestParam.stAddBlackListReq.ullUid = blocked; });
     std::set<uint64_t> met{blocked};
-    for (const bool isNet : {true, false, true, true, false}) {
-        const GetBottleRsp& bottle =
+    for (const bool isNet : {true, true, false, true, true}) {
+        const GetBottleRsp bottle =
             player
                 .ask<Bottle_Request, Bottle_Response>(
                     BOTTLE_FISH, [isNet](auto& body) { body.stRequest.stGetBottleReq.bType = isNet; })
@@ -494,6 +494,10 @@ TEST(Everybody, IsMetInOneBottleADayUnlessHeIsBlocked) {
         EXPECT_EQ(bottle.bFriendCount > 1, isNet);
         for (const auto& one : std::span(bottle.astBottleFriend, bottle.bFriendCount))
             EXPECT_TRUE(met.insert(one.ullUid).second);
+        for (const auto& one : std::span(bottle.astBottleFriend, bottle.bFriendCount / 2)) {
+            player.tries<GameFriend_Request, GameFriend_Response>(
+                GAME_FRIEND_ADD, [&](auto& body) { body.stRequestParam.stAddGameFriendReq.ullUid = one.ullUid; });
+        }
     }
 }
 
