@@ -25,7 +25,7 @@ void LotterySecMenuItem::setData(const tagLotteryMenuData* lottery, bool isSelec
     lotteryId_ = lottery ? lottery->config.iID : 0;
     btnMenu->setEnabled(!isSelected);
     for (State state : {State::normal, State::highlighted, State::disabled, State::selected})
-        btnMenu->setTitle(state, lottery ? lottery->config.szName : gameText(texts::comingSoon));
+        btnMenu->setTitle(state, lottery ? lottery->config.szName : gameText(texts::notOpenYet));
 
     const std::pair<engine::Node*, int> icons[] = {{iconNew, PelkoProtocol::LOTTERY_NEW},
                                                    {iconTimeLimit, PelkoProtocol::LOTTERY_FOR_A_TIME},

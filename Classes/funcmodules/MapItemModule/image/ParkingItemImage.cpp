@@ -101,7 +101,7 @@ void ParkingItemImage::showItemTip() {
     } else if (row) {
         tip->show(gameText(texts::parkingLotName), whyLocked(row->wNeedLevel));
     } else {
-        tip->show(gameText(moreLots), gameText(texts::comingSoon));
+        tip->show(gameText(moreLots), gameText(texts::notOpenYet));
     }
     openTip(tip, tipPlace);
 }
