@@ -70,29 +70,6 @@ TEST_F(ChatLinesTest, OnlyTheOwnOneEndsTheWait) {
     EXPECT_FALSE(SharedLayers::isWaiting());
 }
 
-// The line broke just after he had sent it. What it was sent with tells whether everybody has read it.
-TEST_F(ChatLinesTest, StayToBeSentUnlessTheyHaveLeft) {
-    open(ChatData::worldChat);
-    write("good morning");
-    speakers({.iUseID = firstSpeaker, .dwNum = 1}, 10);
-    EXPECT_TRUE(reads("good morning"));
-    speakers({.iUseID = firstSpeaker, .dwNum = 1}, 9);
-    EXPECT_FALSE(reads("good morning"));
-
-    constexpr int golden = 679002;
-    SpeakerList list{.iUseID = golden, .dwNum = 1, .astSpeakerInfo = {{.iSpeakerID = golden}}};
-    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 100);
-    chat->speakersCame(list);
-    write("hurray");
-    press("pressOk");
-    run(0.5f);
-    chat->speakersCame(list);
-    EXPECT_TRUE(reads("hurray"));
-    list.astSpeakerInfo[0].dwBuyNum = 1;
-    chat->speakersCame(list);
-    EXPECT_FALSE(reads("hurray")) << "one was bought for it";
-}
-
 TEST_F(ChatLinesTest, PrivateOnesLightTheMarkUntilTheyAreSeen) {
     privateLine(ana, ownUid, "hi");
     EXPECT_TRUE(chats->GetChatNewMsg());

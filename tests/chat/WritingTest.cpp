@@ -85,9 +85,6 @@ TEST_F(ChatWritingTest, OtherSpeakersAreBoughtWithTheLine) {
     run(0.5f);
     EXPECT_EQ(said(), std::vector<std::string>{"dear"});
     refuse();
-    write("");
-    EXPECT_EQ(said(), std::vector<std::string>{"dear"}) << "refused, it has stayed";
-    worldLine(ownUid, "dear");
     write("again");
     EXPECT_EQ(said(), std::vector<std::string>{"again"}) << "he didn't want to be asked any more";
     engine::Settings::get().setInteger(data->openId + "chat_buy_speaker", 0);
@@ -109,33 +106,6 @@ TEST_F(ChatWritingTest, APartnerIsNeededInPrivate) {
     const auto requests = allSent<GuildCS_Request>();
     ASSERT_FALSE(requests.empty());
     EXPECT_EQ(requests.back().stRequest.stChatSysGuildCSReq.stData.stFriendChat.ullToUid, ana);
-}
-
-TEST_F(ChatWritingTest, AHalfLineWaitsInItsOwnTalk) {
-    privateLine(ben, ownUid, "hi");
-    privateLine(ana, ownUid, "hello");
-    open(ChatData::privateChat);
-    ASSERT_EQ(chats->GetCurPrivateUid(), ana);
-    chat->getChatDialog()->appendTextField("dear Ana");
-    const auto talkTo = [&](uint64_t partner) {
-        chats->SetCurPrivateUid(partner);
-        chat->getChatDialog()->setChanel(ChatData::privateChat);
-        step();
-    };
-    press("pressChanelWorld");
-    EXPECT_FALSE(engine::findText("dear Ana"));
-    talkTo(ben);
-    EXPECT_FALSE(engine::findText("dear Ana"));
-    talkTo(ana);
-    EXPECT_TRUE(engine::findText("dear Ana"));
-
-    // He sends it, and goes on to Ben before the server has answered.
-    write("");
-    talkTo(ben);
-    privateLine(ownUid, ana, "dear Ana");
-    talkTo(ana);
-    write("");
-    EXPECT_TRUE(reads("Write something first."));
 }
 
 TEST_F(ChatWritingTest, NothingIsLeftForTheNextPlayer) {

@@ -8,7 +8,6 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardTableView.h"
 #include "data/ConfigMgr.h"
-#include "engine/device/Native.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "tests/friends/Names.h"
@@ -151,21 +150,13 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     for (int i = 0; i < 35; i++) engine::TextField::pressInOpenField(engine::TextField::Key::backspace);
     press("pressSend");
     EXPECT_STREQ(added().szContent, "Reply: aa");
-    engine::TextField::pressInOpenField(engine::TextField::Key::enter);
-    EXPECT_TRUE(allSent<MessageBoard_Request>().empty()) << "the answer is on its way";
-    MessageBoard_Response response;
-    response.bCommand = MESSAGE_BOARD_ADD;
-    response.wResult = 1;
-    answer(response);
-    run(0.5f);
-    EXPECT_FALSE(engine::takeMessageBoxes().empty());
-    press("pressSend");
-    EXPECT_STREQ(added().szContent, "Reply: aa") << "refused, it has stayed";
-
-    response.wResult = 0;
-    answer(response);
     run(0.5f);
     EXPECT_FALSE(shows("btnSend"));
+
+    MessageBoard_Response response;
+    response.bCommand = MESSAGE_BOARD_ADD;
+    answer(response);
+    run(0.5f);
     EXPECT_TRUE(engine::findText("It has been sent."));
     EXPECT_EQ(user->getPrivateMsgTimes(), 0);
     EXPECT_TRUE(allSent<MessageBoard_Request>().empty())

@@ -6,14 +6,11 @@
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
-#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/draw/Label.h"
-#include "engine/ui/TextField.h"
 #include "server/Attributes.h"
-#include "server/People.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
 
@@ -102,20 +99,4 @@ TEST_F(LostAnswers, OfSceneryAreMadeUpFor) {
     until([] { return engine::findText("Connect again?"); });
     press("pressOk");
     until([] { return DataManager::getInstance()->getUserData()->getBgStatus(rainbow) == inUse; });
-}
-
-// The message has arrived. Its window closes, or he would send it again, with another of the day's few private
-// ones.
-TEST_F(LostAnswers, OfAPrivateMessageCloseItsWindow) {
-    enterTown();
-    run(1);
-    board()->ShowMsbAddDialog(true, MessageBoardMgr::privateMessage, server::personWithOpenId("ben")->uid, true,
-                              false);
-    run(1);
-    engine::TextField::insertIntoOpenField("At eight?");
-    town.provoke(server::Fault::reset);
-    press("pressSend");
-    until([] { return engine::findText("Connect again?"); });
-    press("pressOk");
-    until([] { return !engine::findSelector("pressSend"); });
 }

@@ -64,7 +64,6 @@ void ChatMgr::sendBubbleChangeReq(int bubbleId) {
 
 void ChatMgr::speakersCame(const SpeakerList& speakers) {
     data_.setSpeakers(speakers);
-    if (dialog_) dialog_->speakersCame();
     if (isShowingChatDialog()) dialog_->updatePaoPao();
     if (auto* speakerChoice = whileOpen(speakerChoice_)) speakerChoice->updateDialog();
 }

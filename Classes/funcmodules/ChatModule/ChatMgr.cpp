@@ -149,12 +149,7 @@ void ChatMgr::sendPrivateLine(uint64_t partner, std::string_view text, bool isVo
 
 // --- Receiving lines.
 
-void ChatMgr::ownLineLeft() {
-    if (dialog_) dialog_->lineLeft();
-}
-
 void ChatMgr::processChatSysGuildCSRsp(const ChatSysGuildCSRsp& line) {
-    if (line.ullFromUid == UserData::g_UserId) ownLineLeft();
     if (!IsRecvOpen()) return;
     const ChatParam& param = line.stData;
     switch (line.bChatSysType) {

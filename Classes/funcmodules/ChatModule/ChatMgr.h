@@ -64,7 +64,6 @@ public:
     // --- Lines.
     void sendWorldLine(std::string_view text, bool isVoice);  // with the speaker in use
     void sendPrivateLine(uint64_t partner, std::string_view text, bool isVoice);
-    void ownLineLeft();  // the server has accepted a line of the player
     void processChatSysGuildCSRsp(const PelkoProtocol::ChatSysGuildCSRsp& line);
     void processWorldChatPackRsp(const PelkoProtocol::WorldChatPackRsp& lines);
 

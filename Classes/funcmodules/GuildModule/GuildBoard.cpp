@@ -15,7 +15,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
@@ -273,12 +272,6 @@ void gotGiftRewards(const GuildCS_Response&) {
     DropController::getInstance()->dropItems(centre, items, true);
 }
 
-void lineWritten(const GuildCS_Response&, const Asked& asked) {
-    if (asked.request<GuildCS_Request>().stRequest.stSceneChatGuildCSReq.bSceneChatType != GUILD_LINE_TEXT) return;
-    chat()->ownLineLeft();
-    board()->textLeft();
-}
-
 void somebodyApplied(const GuildCS_Response&) {
     if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
     GuildData* const data = guildData();
@@ -297,7 +290,7 @@ GuildRows boardRows() {
                          [](auto& answer) {
                              guilds()->showGifts(answer.stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild);
                          }},
-                        {GUILD_BOARD_WRITE, lineWritten}},
+                        {GUILD_BOARD_WRITE}},
             .notices = {{GUILD_NOTIFY_OWN_GUILD, ownGuildCame},
                         {GUILD_BOARD_FETCH, boardCame},
                         {GUILD_NOTIFY_NEWS, somebodyApplied},

@@ -16,7 +16,6 @@ const Answers<MessageBoard_Response> answers{{
     {MESSAGE_BOARD_ADD,
      [](const MessageBoard_Response& answer, const Asked& asked) {
          const auto& added = asked.request<MessageBoard_Request>().stRequestParam.stAddMessageBoardReq;
-         if (!added.bIsMedia) board()->textLeft();
          board()->AddMsbRsp(answer.stResponseParam.stAddMessageBoardRsp, added.ullReceiverUid);
      }},
     {MESSAGE_BOARD_DELETE,
@@ -41,15 +40,13 @@ void MessageBoardMgr::SendFetchMsbRequest(int offset) {
 }
 
 void MessageBoardMgr::SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia) {
-    const auto fill = [=](MessageBoard_Request& request) {
+    askOnce<MessageBoard_Request>(MESSAGE_BOARD_ADD, [=](MessageBoard_Request& request) {
         AddMessageBoardReq& message = request.stRequestParam.stAddMessageBoardReq;
         message.ullReceiverUid = boardUid;
         message.bWhisper = static_cast<uint8_t>(kind);
         message.bIsMedia = isMedia;
         put(message.szContent, text);
-    };
-    isMedia ? ask<MessageBoard_Request>(MESSAGE_BOARD_ADD, fill)
-            : askAndWait<MessageBoard_Request>(MESSAGE_BOARD_ADD, fill);
+    });
 }
 
 void MessageBoardMgr::SendDelMsbRequest(int index) {

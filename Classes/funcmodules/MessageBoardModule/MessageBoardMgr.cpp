@@ -59,10 +59,6 @@ void MessageBoardMgr::ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool
     dialog_->show(true);
 }
 
-void MessageBoardMgr::textLeft() {
-    if (dialog_) dialog_->show(false);
-}
-
 // --- Answers.
 
 void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {

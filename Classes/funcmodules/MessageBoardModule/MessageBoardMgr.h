@@ -34,7 +34,6 @@ public:
     // The window where the player writes or speaks a message. A `toUid` of 0 stands for the owner of the town on
     // the screen.
     void ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild);
-    void textLeft();  // the server has taken the text: closes the window
 
     // --- Answers.
     void FetchMsbRsp(const PelkoProtocol::FetchMessageBoardRsp& page);

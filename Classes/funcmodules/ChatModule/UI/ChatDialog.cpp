@@ -169,8 +169,6 @@ void ChatDialog::closeAtOnce(engine::Object*) {
 
 void ChatDialog::forget() {
     closeAtOnce();
-    sent_ = {};
-    halfLines_.clear();
     if (field_) field_->setText("");
     channel_ = ChatData::worldChat;
 }
@@ -219,19 +217,7 @@ void ChatDialog::pressChanelWorld() {
     openChanel(ChatData::worldChat, "EVENT_CHAT_WORLD_BTN_CLICK");
 }
 
-// A half line waits in its own talk. One that was begun before there was a partner is for who is chosen then.
-void ChatDialog::changeTalk() {
-    const bool isPrivate = channel_ == ChatData::privateChat;
-    const Talk talk{channel_, isPrivate ? chats()->GetCurPrivateUid() : 0}, before = std::exchange(talk_, talk);
-    const bool findsPartner = isPrivate && before == Talk{ChatData::privateChat, 0} && !field_->text().empty();
-    if (findsPartner) halfLines_.erase(before);
-    if (talk == before || findsPartner) return;
-    halfLines_[before] = field_->text();
-    field_->setText(halfLines_[talk]);
-}
-
 void ChatDialog::updateDialog() {
-    changeTalk();
     engine::Button* const tabs[] = {btnChanelPrivate, btnChanelGuild, btnChanelWorld};
     engine::Node* const pages[] = {lyChanelPrivate, lyChanelGuild, lyChanelWorld};
     for (int channel = 0; channel < 3; channel++) {
@@ -299,22 +285,15 @@ void ChatDialog::pressSend() {
     if (text.size() > mostBytes) return tell(texts::tooLong);
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
-    sent_ = {.text = text};
     guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
-}
-
-void ChatDialog::lineLeft() {
-    const std::string sent = std::exchange(sent_, {}).text;
-    if (!field_ || sent.empty()) return;
-    if (PelkoUtil::Trim(field_->text()) == sent) field_->setText("");
-    std::erase_if(halfLines_, [&](const auto& line) { return PelkoUtil::Trim(line.second) == sent; });
+    field_->setText("");
 }
 
 void ChatDialog::sendToPartner(const std::string& text) {
     const uint64_t partner = chats()->GetCurPrivateUid();
     if (!partner) return chat()->askForPartner();
-    sent_ = {.text = text};
     chat()->sendPrivateLine(partner, text, false);
+    field_->setText("");
 }
 
 // Each line uses up a speaker. When none is left the player can buy one, except of the first kind, which everybody
@@ -331,18 +310,8 @@ void ChatDialog::sendToWorld(const std::string& text) {
 }
 
 void ChatDialog::speak(const std::string& text) {
-    const int speaker = chats()->GetSpeakerUsed();
-    const auto* const owned = chats()->GetSpeakerInfo(speaker);
-    sent_ = {text, owned ? *owned : PelkoProtocol::SpeakerInfo{.iSpeakerID = speaker}};
     chat()->sendWorldLine(text, false);
-}
-
-// When the connection breaks, the line itself doesn't come. That it was read is seen by the speaker that it took.
-void ChatDialog::speakersCame() {
-    const auto* const now = chats()->GetSpeakerInfo(sent_.speaker.iSpeakerID);
-    if (now &&
-        (now->dwSpeakerNum + 1 == sent_.speaker.dwSpeakerNum || now->dwBuyNum == sent_.speaker.dwBuyNum + 1))
-        lineLeft();
+    field_->setText("");
 }
 
 void ChatDialog::buySpeaker(int speaker, const std::string& text) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/ChatModule/ChatData.h"
 #include "engine/draw/Label.h"
@@ -18,7 +16,7 @@ class ChatWorldTableView;
 class GuildChatTableView;
 
 // The chat: private, guild and world behind three tabs. It lies beside the HUD, below all windows, and a tap next
-// to it reaches the town. What was typed stays in its talk until it is sent.
+// to it reaches the town. What was typed stays until it is sent.
 class ChatDialog : public AbstractPanel {
 public:
     static const LayoutBinding layout;
@@ -38,8 +36,6 @@ public:
     void updatePaoPao();
     void GuildUpdateChatList(bool keepOffset);
     void appendTextField(std::string_view text);
-    void lineLeft();  // the server has accepted the line: takes it out of the field
-    void speakersCame();
 
     // For the guide, on the screen.
     engine::Point getChanelBtnPos(int channel);
@@ -64,9 +60,7 @@ private:
     void quitAniEnd();
     void openChanel(int channel, const char* event);
     void showNoticeSwitch();
-    void changeTalk();
 
-    // The line stays in the field until the server has accepted it, so that a refused one isn't lost.
     void sendToWorld(const std::string& text);
     void sendToPartner(const std::string& text);
     void buySpeaker(int speaker, const std::string& text);
@@ -99,13 +93,6 @@ private:
     engine::Weak<ChatPrivateFriendTableView> partners_;
     engine::Weak<GuildChatTableView> guild_;
     engine::Weak<engine::TextField> field_;
-    struct {
-        std::string text;
-        PelkoProtocol::SpeakerInfo speaker;  // as it was before; without an id for a line that isn't to the world
-    } sent_;                                 // the line that is on its way to the server
     int channel_ = ChatData::worldChat;
-    using Talk = std::pair<int, uint64_t>;  // a channel, and the partner in private
-    Talk talk_;
-    std::map<Talk, std::string> halfLines_;
     bool isLeaving_ = false;  // while it slides out
 };

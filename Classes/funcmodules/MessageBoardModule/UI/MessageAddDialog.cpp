@@ -8,8 +8,6 @@
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
-#include "engine/core/Events.h"
 
 const LayoutBinding MessageAddDialog::layout{
     "panelPlayerInfoSendLayer",
@@ -49,15 +47,12 @@ void MessageAddDialog::_initUI() {
 }
 
 void MessageAddDialog::_beforeShow() {
-    leftBefore_ = 0;
-    EventDispacher::getInstance()->addEvent(this, &MessageAddDialog::townCame, "backHomeFromFriend");
     showVoice(false);
     showCount();
     field_->openKeyboard();
 }
 
 void MessageAddDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "backHomeFromFriend");
     field_->closeKeyboard();
     recorder_->stop();
 }
@@ -97,25 +92,18 @@ void MessageAddDialog::pressTextfield() {
     field_->openKeyboard();
 }
 
-// The window stays open until the server has taken the text, so that a refused one can be changed.
 void MessageAddDialog::sendText() {
     constexpr int replyPrefix = 149;
     std::string text = PelkoUtil::Trim(field_->text());
     if (!canBeSent(text, count() > mostSent)) return;
-    field_->closeKeyboard();  // its "enter" would send the text once more
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
     if (isReply_) text = gameText(replyPrefix) + text;
-    leftBefore_ = kind_ == MessageBoardMgr::privateMessage ? player()->getPrivateMsgTimes() : 0;
     if (isToGuild_) {
         guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
     } else {
         board()->SendAddMsbRequest(kind_, text.c_str(), toWhom_, false);
     }
-}
-
-// After a lost connection. That the server has taken a private text is seen by how many are left for today.
-void MessageAddDialog::townCame(engine::Object*) {
-    if (leftBefore_ && player()->getPrivateMsgTimes() == leftBefore_ - 1) show(false);
+    show(false);
 }
 
 // --- Voice.

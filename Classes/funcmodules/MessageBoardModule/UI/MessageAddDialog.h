@@ -33,7 +33,6 @@ private:
     void recorderChanged();
     void sendText();
     void sendVoice();
-    void townCame(engine::Object*);
 
     void pressSend();
     void pressTextfield();
@@ -48,5 +47,4 @@ private:
     int kind_ = 0;
     uint64_t toWhom_ = 0;
     bool isReply_ = false, isToGuild_ = false, isVoice_ = false;
-    int leftBefore_ = 0;  // private messages of today, as a private text was sent
 };
