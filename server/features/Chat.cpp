@@ -351,16 +351,20 @@ void useProp(Call& call, const Business_Market_Request& request, Business_Market
 
 // --- Lines of the player.
 
-// Pays for a line with a speaker of the kind in use, or by buying one.
-bool paySpeaker(Call& call) {
+// Pays for a line with a speaker of the kind in use, or by buying one. Returns why it can't be paid, or 0.
+uint16_t paySpeaker(Call& call) {
     SpeakerList& list = chatOf(call).stSpeakers;
     SpeakerInfo* const speaker = speakerOf(list, list.iUseID);
-    if (!speaker) return false;
-    if (speaker->dwSpeakerNum) return speaker->dwSpeakerNum--, true;
+    if (!speaker) return refused;
+    if (speaker->dwSpeakerNum) {
+        speaker->dwSpeakerNum--;
+        return 0;
+    }
     const auto* row = server::tables().chat.getBubbleCfgByID(static_cast<uint32_t>(list.iUseID));
-    if (list.iUseID == freeSpeaker || !row || pay(call, row->bMoneyType, row->dwPrice)) return false;
+    if (list.iUseID == freeSpeaker || !row) return refused;
+    if (const uint16_t problem = pay(call, row->bMoneyType, row->dwPrice)) return problem;
     speaker->dwBuyNum++;
-    return true;
+    return 0;
 }
 
 enum Subject { anything, codes };
@@ -406,10 +410,8 @@ const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int sub
 void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     const ChatSysGuildCSReq& wish = request.stRequest.stChatSysGuildCSReq;
     const bool isWorld = wish.bChatSysType == CHAT_WORLD, isPrivate = wish.bChatSysType == CHAT_PRIVATE;
-    if (!(isWorld && paySpeaker(call)) && !isPrivate) {
-        response.iResult = refused;
-        return;
-    }
+    response.iResult = isWorld ? paySpeaker(call) : isPrivate ? 0 : refused;
+    if (response.iResult) return;
     response.stResponse.stChatSysGuildCSRsp = {.ullFromUid = call.player.uid(),
                                                .dwTimeStamp = call.now,
                                                .bChatSysType = wish.bChatSysType,

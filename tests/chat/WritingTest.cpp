@@ -69,17 +69,10 @@ TEST_F(ChatWritingTest, TheFirstSpeakerTakesALevelAndIsUsedUp) {
 }
 
 TEST_F(ChatWritingTest, OtherSpeakersAreBoughtWithTheLine) {
-    const std::string question = gameText(615, {10, "diamonds", 1, "golden horn"});
     speakers({.iUseID = horn, .dwNum = 1}, 0);
-    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 9);
     open(ChatData::worldChat);
     write("dear");
-    EXPECT_TRUE(reads(gameText(30)) && !reads(question)) << "he isn't asked for what he doesn't have";
-    press("pressOk");
-    run(0.5f);
-    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 10);
-    write("");
-    EXPECT_TRUE(reads(question));
+    EXPECT_TRUE(reads(gameText(615, {10, "diamonds", 1, "golden horn"})));
     press("pressCheck");
     press("pressOk");
     run(0.5f);

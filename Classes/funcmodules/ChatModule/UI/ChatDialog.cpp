@@ -319,7 +319,6 @@ void ChatDialog::buySpeaker(int speaker, const std::string& text) {
     const auto* row = config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(speaker));
     if (!row) return;
     const Price price{row->bMoneyType, row->dwPrice};
-    if (!price.canBePaid()) return;
     const auto send = [this, text] { speak(text); };
     if (engine::Settings::get().getInteger(speakerSetting())) return send();
     const auto answer = [speaker, send](int result, bool isChecked, engine::Object*) {
