@@ -39,9 +39,6 @@ TEST_F(ChatWritingTest, TakesLinesOfFittingLength) {
     open(ChatData::worldChat);
     write("   ");
     EXPECT_TRUE(said().empty());
-    EXPECT_TRUE(reads("Write something first."));
-    press("pressOk");
-    run(0.5f);
     write(std::string(120, 'a'));
     EXPECT_EQ(said().front().size(), 120u) << "without the blanks";
     write(std::string(121, 'a'));

@@ -165,10 +165,6 @@ TEST_F(CommunityTest, CostsGold) {
     run(0.3f);
     press("pressOk");
     EXPECT_TRUE(asked().empty()) << "no price is chosen";
-    run(0.3f);
-    EXPECT_TRUE(shows("First choose how much to add."));
-    press("pressOk");
-    run(0.3f);
     tap(engine::findText("20000")->toWorld(engine::Point{}));
     user->updateOneAttr(BASEINFO_TYPE_GOLD, 20000);
     press("pressOk");

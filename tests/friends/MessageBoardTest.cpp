@@ -136,9 +136,6 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     press("pressSend");
     run(0.5f);
     EXPECT_TRUE(allSent<MessageBoard_Request>().empty());
-    EXPECT_TRUE(engine::findText("Write something first."));
-    press("pressOk");
-    run(0.5f);
     type(std::string(37, 'a'));
     EXPECT_TRUE(engine::findText("-8"));
     type(std::string(9, 'b'));  // too many to be typed

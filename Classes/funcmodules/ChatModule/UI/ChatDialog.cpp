@@ -278,10 +278,9 @@ void ChatDialog::pressTextField() {
 
 void ChatDialog::pressSend() {
     constexpr size_t mostBytes = 120;
-    constexpr int isEmpty = 1264;
     field_->closeKeyboard();
     const std::string text = PelkoUtil::Trim(field_->text());
-    if (text.empty()) return tell(isEmpty);
+    if (text.empty()) return;
     if (text.size() > mostBytes) return tell(texts::tooLong);
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);

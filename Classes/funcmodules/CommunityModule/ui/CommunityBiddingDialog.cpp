@@ -69,10 +69,9 @@ void CommunityBiddingDialog::UpdateBiddingDialog() {
 }
 
 void CommunityBiddingDialog::_onBtnBidding() {
-    constexpr int chooseSum = 1265;
     const auto* const chosen =
         config<CommunityPriceConfigData>().GetCommunityPriceCfgByID(community()->GetBiddingID());
-    if (!chosen) return tell(chooseSum);
+    if (!chosen) return;
     if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach()) return tell(texts::tooLittleGold);
     community()->SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
     show(false);

@@ -18,11 +18,9 @@ int lengthOf(std::string_view text) {
 }  // namespace
 
 bool canBeSent(std::string_view text, bool isTooLong) {
-    constexpr int unreadable = 910, isEmpty = 1264;
-    const int problem = PelkoUtil::Trim(std::string(text)).empty() ? isEmpty
-                        : isTooLong                                ? texts::tooLong
-                        : engine::isReadable(text)                 ? 0
-                                                                   : unreadable;
+    constexpr int unreadable = 910;
+    if (PelkoUtil::Trim(std::string(text)).empty()) return false;
+    const int problem = isTooLong ? texts::tooLong : engine::isReadable(text) ? 0 : unreadable;
     if (problem) tell(problem);
     return !problem;
 }

@@ -6,8 +6,8 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/TextField.h"
 
-// Whether a typed text can be sent. If it is blank or too long, or nobody could read it, the player is told
-// so.
+// Whether a typed text can be sent. A blank one can't; if it is too long, or nobody could read it, the player is
+// told so.
 bool canBeSent(std::string_view text, bool isTooLong);
 
 // A text field of one line, and a counter of the letters that are left: red when there are too many. Some more can
