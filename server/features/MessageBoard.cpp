@@ -223,7 +223,6 @@ const Promised notes(Promise::answersOnBoard, [](Call& call, uint64_t who, int) 
     put(message.szContent, newOnOwn(call, answersToNotes, static_cast<size_t>(state.iLastIndex)));
     append(state, message);
     state.bIsNew = 1;
-    call.tell(MessageBoard_Response{.bCommand = MESSAGE_BOARD_SET_READ});
 });
 
 // The writer is the owner of this connection, whatever the request says.

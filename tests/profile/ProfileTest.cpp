@@ -91,18 +91,13 @@ TEST_F(Profile, ShowsEachChangeWithItsAnswer) {
 
 // To fetch the board puts out the mark for what is new on it.
 TEST_F(Profile, ABoardIsReadOnlyWhileItShows) {
-    MessageBoard_Response notice;
-    notice.bCommand = MESSAGE_BOARD_SET_READ;
     openOwn();
-    answer(notice);
     EXPECT_TRUE(allSent<MessageBoard_Request>().empty());
     profiles->ShowPersonalInfoDialog(true, PersonalMgr::messageBoardTab);
     EXPECT_EQ(allSent<MessageBoard_Request>().size(), 1u);
-    answer(notice);
-    EXPECT_EQ(allSent<MessageBoard_Request>().size(), 1u) << "he sees it come";
 }
 
-// The player's own board, on which he reads while others write.
+// The player's own board.
 struct ProfileBoard : Profile {
     ProfileBoard() {
         for (int i = 0; i < 30; ++i) write(stranger);
@@ -154,31 +149,11 @@ private:
     int written_ = 0;
 };
 
-TEST_F(ProfileBoard, StaysWhereHeReadsUntilHeWritesHimself) {
-    const engine::Point low{560, 180}, high{560, 420};
-    const auto somebodyWrites = [this] {
-        write(stranger);
-        tell(MESSAGE_BOARD_SET_READ);
-        serve();
-    };
-    somebodyWrites();
-    EXPECT_TRUE(engine::findText("No. 31")) << "he is at its top, and sees it come";
-    for (const char* message : {"No. 26", "No. 4"}) {  // of the first page, and of the second
-        SCOPED_TRACE(message);
-        for (int i = 0; i < 30 && !engine::findText(message); ++i) {
-            drag(low, high);
-            run(1);
-            serve();
-        }
-        const float height = heightOf(message);
-        ASSERT_GT(height, 0);
-        somebodyWrites();
-        EXPECT_FLOAT_EQ(heightOf(message), height);
-    }
+TEST_F(ProfileBoard, BeginsAnewOnceHeHasWritten) {
     write(ownUid);
     tell(MESSAGE_BOARD_ADD);
     serve();
-    EXPECT_TRUE(engine::findText("No. 34"));
+    EXPECT_TRUE(engine::findText("No. 31"));
 }
 
 TEST_F(ProfileBoard, GoesOnWhenAPageHasBeenDeleted) {

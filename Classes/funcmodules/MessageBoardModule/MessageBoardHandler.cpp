@@ -26,8 +26,6 @@ const Answers<MessageBoard_Response> answers{{
      [](const MessageBoard_Response&, const Asked& asked) {
          if (asked.isHere()) board()->DelAllMsbRsp();
      }},
-    // Nobody asks for this: something on the player's own board is unread.
-    {MESSAGE_BOARD_SET_READ, [](const MessageBoard_Response&) { board()->somebodyWrote(); }},
 }};
 
 }  // namespace

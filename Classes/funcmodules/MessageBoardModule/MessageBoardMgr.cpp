@@ -4,7 +4,6 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/WindowWords.h"
-#include "Classes/framework/util/NewRows.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/UI/MessageAddDialog.h"
@@ -68,8 +67,6 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
     }
     total_ = page.wTotalNumber;
     const MessageBoardList& list = page.stMessageBoardList;
-    if (!page.wOffset)
-        makeRoomAbove(messages_, std::span(list.astMessageBoard, list.wNumber), &MessageBoard::iIndex);
     const size_t count = messages_.size();
     for (size_t i = 0; i < list.wNumber; i++) {
         const MessageBoard& message = list.astMessageBoard[i];
@@ -104,14 +101,6 @@ void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t board
     } else if (boardUid != UserData::g_UserId) {
         ShareMgr::GetInstance()->ShareToOneFriend(feed, boardUid, nullptr, "");
     }
-}
-
-void MessageBoardMgr::somebodyWrote() {
-    player()->setMessageBoardNew(1);
-    MainUIMgr::getInstance()->SetMessageBoardNewVisible(true);
-    if (!isAtHome()) return;
-    const Asked::Quietly quietly;
-    profiles()->isOwnBoardShowing() ? SendFetchMsbRequest(0) : beginAnew();  // he may be reading further down
 }
 
 void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {

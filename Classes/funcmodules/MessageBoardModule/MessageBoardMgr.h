@@ -38,7 +38,6 @@ public:
     // --- Answers.
     void FetchMsbRsp(const PelkoProtocol::FetchMessageBoardRsp& page);
     void AddMsbRsp(const PelkoProtocol::AddMessageBoardRsp& answer, uint64_t boardUid);
-    void somebodyWrote();  // on the player's own board
     void DelMsbRsp(const PelkoProtocol::DelMessageBoardRsp& answer);
     void DelAllMsbRsp();
 
