@@ -81,11 +81,6 @@ TEST_F(ChatLinesTest, PrivateOnesLightTheMarkUntilTheyAreSeen) {
     open(ChatData::worldChat);
     privateLine(ana, ownUid, "?");
     EXPECT_TRUE(engine::findNode("iconPrivateNew"));
-    privateLine(ben, ownUid, "me too");
-    open(ChatData::privateChat);
-    EXPECT_TRUE(engine::findText("me too")) << "the mark leads to who has written";
-    privateLine(ana, ownUid, "wait");
-    EXPECT_TRUE(engine::findText("me too")) << "whoever reads stays in his talk";
 }
 
 TEST_F(ChatLinesTest, TheGuildsStandOnItsPage) {

@@ -31,17 +31,11 @@ void bubblesCame(const Business_Market_Response& answer) {
     chat()->bubblesCame(answer.stResponseParam.arm<Arm>().stBubbleList);
 }
 
-// The window tells where the bubble is now, and how long it lasts.
-void begunToUse(const Business_Market_Response& answer) {
-    bubblesCame<BubblePropUseRsp>(answer);
-    chat()->showChatSettingPrivateDialog();
-}
-
 const Answers<Business_Market_Response> answers{{{CHAT_SPEAKERS, speakersCame<SpeakerFetchRsp>},
                                                  {CHAT_USE_SPEAKER, speakersCame<SpeakerChangeRsp>},
                                                  {CHAT_BUBBLES, bubblesCame<BubbleFetchRsp>},
                                                  {CHAT_USE_BUBBLE, bubblesCame<BubbleChangeRsp>},
-                                                 {CHAT_USE_BUBBLE_PROP, begunToUse}}};
+                                                 {CHAT_USE_BUBBLE_PROP, bubblesCame<BubblePropUseRsp>}}};
 
 }  // namespace
 

@@ -205,7 +205,6 @@ void ChatMgr::takePrivateLine(ChatLine line) {
     data_.AddChatPrivateData(std::move(line));
     if (from == UserData::g_UserId) return;
     const bool isReading = isShowingChatDialog() && dialog_->getChanel() == ChatData::privateChat;
-    if (!isReading) data_.SetCurPrivateUid(from);  // the mark leads to who has written
     SetPrivateNew(!isReading);
 }
 

@@ -117,7 +117,7 @@ void ChatFriendDialog::updateDialog() {
     const auto* const players = DataManager::getInstance()->getPlayerPlatformData();
     std::vector<uint64_t> online;
     for (const friendInfo& each : friendsOfPage()) {
-        const bool canAnswer = (each.isPlatformFriend || each.isBothWay) && !friends()->IsBlackByMe(each.uid);
+        const bool canAnswer = each.isPlatformFriend || each.isBothWay;
         if (canAnswer && players->IsOnlineByUID(each.uid)) online.push_back(each.uid);
     }
     list_->sayWhenEmpty(gameText(nobodyOnline));
