@@ -2,8 +2,8 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/UIComponent/Banner.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
@@ -18,6 +18,12 @@ namespace {
 
 const tagBubble_Client* speakerOf(int id) {
     return config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(id));
+}
+
+// Null in a showroom: lines run above everything there, and bring no effects.
+engine::Node* hudForLines() {
+    const bool isInShowroom = SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND;
+    return isInShowroom ? nullptr : ChatDialog::hudOfScene();
 }
 
 }  // namespace
@@ -71,7 +77,6 @@ void ChatWorldNotice::nextNotice() {
 void ChatWorldNotice::onFrame(float seconds) {
     const engine::Node* const aboveAll = layers()->getTipLayer();
     if (parent() == aboveAll && holder() != aboveAll) addLayer();  // the chat has opened meanwhile
-    if (parent() == aboveAll) keepOffWindows(this, lyHolder->parent());
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();
     nextNotice();
@@ -79,7 +84,7 @@ void ChatWorldNotice::onFrame(float seconds) {
 
 // While the chat is open, the lines run just behind it, else above the HUD.
 engine::Node* ChatWorldNotice::holder() {
-    engine::Node* const below = chat()->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr;
+    engine::Node* const below = chat()->isShowingChatDialog() ? hudForLines() : nullptr;
     return below ? below : layers()->getTipLayer();
 }
 
@@ -144,7 +149,7 @@ void ChatWorldEffect::pushNotice(const ChatLine& line) {
 
 void ChatWorldEffect::nextNotice() {
     constexpr float shortest = 1;
-    engine::Node* const holder = ChatDialog::hudOfScene();
+    engine::Node* const holder = hudForLines();
     if (speakers_.empty() || !holder) return reset();
     const tagBubble_Client* const speaker = speakerOf(speakers_.front());
     const std::string name = speaker->szEffect;
