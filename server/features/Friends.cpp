@@ -121,12 +121,15 @@ void rewardFriends(Call& call, int count) {
 }
 
 void follow(Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+    constexpr uint16_t isFull = 6001;
     const Person* person = server::personWithUid(request.stRequestParam.stAddGameFriendReq.ullUid);
     Friendships& all = server::friendships(call);
-    if (!person || server::friendshipWith(call, person->uid) || all.wNumber >= mostFriends(call)) {
+    if (!person || server::friendshipWith(call, person->uid)) {
         response.wResult = refused;
-        return;
+    } else if (all.wNumber >= mostFriends(call)) {
+        response.wResult = isFull;
     }
+    if (response.wResult) return;
     all.astFriendship[all.wNumber] = {.ullUid = person->uid};
     expectToBeFollowed(call, all.astFriendship[all.wNumber++]);
     auto& answer = response.stResponseParam.stAddGameFriendRsp;

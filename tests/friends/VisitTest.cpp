@@ -168,29 +168,27 @@ TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
 }
 
-// The note beside "Help" goes with the next touch. One on the note does nothing else, though buttons lie under it;
-// one beside it does what it is meant for.
-TEST_F(Visits, LetNoNoteTakeATouchBesideIt) {
+// A note goes with the next touch, which does what it is meant for. The window beside "Help" stays until "OK", and
+// no touch reaches what lies around it.
+TEST_F(Visits, CloseNotesWithATouchButNotTheWindowForHelp) {
     friends->VisitFriends(uidOf("mia"));
     untilIn(uidOf("mia"));
     run(2);
-    tap("btnHelp");
-    run(0.5f);
-    EXPECT_TRUE(friends->getFriendsBuyHelpDialog()->isShowing());
-    const engine::Node* const berths = engine::findNode("btnMoor");
-    tap(berths->toWorld(engine::Rect({}, berths->contentSize()).middle()));
-    run(0.5f);
-    EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
-    EXPECT_FALSE(engine::findText("Moorings left today"));
     tap("btnMoor");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Moorings left today")) << "the note is gone";
+    EXPECT_TRUE(engine::findText("Moorings left today"));
     tap("btnHelp");
     run(0.5f);
-    press("pressFriend");
+    EXPECT_FALSE(engine::findText("Moorings left today"));
+    for (const char* const button : {"btnMoor", "btnHome", "btnHelp"}) {
+        const engine::Node* const node = engine::findNode(button);
+        tap(node->toWorld(engine::Rect({}, node->contentSize()).middle()));
+        run(0.5f);
+        EXPECT_TRUE(friends->getFriendsBuyHelpDialog()->isShowing()) << button;
+    }
+    press("pressOk");
     run(0.5f);
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
-    EXPECT_TRUE(friends->getFriendsDialog()->isShowing());
 }
 
 // The player logs out during a visit. Whoever logs in next begins at home, with his own friends.

@@ -72,6 +72,7 @@ void FriendUI::pressMood() {
 }
 
 void FriendUI::pressAttention() {
+    if (!friends()->CanAddGameFriend()) return tell(texts::friendsFull);
     friends()->SendAddGameFriendRequest(owner());
 }
 
@@ -88,8 +89,6 @@ void FriendUI::pressGuild() {
     constexpr int open = -1, hasPassword = -2, textNoGuild = 321;
     const auto& snapshot = DataManager::getInstance()->GetCurGuildInfo();
     if (!snapshot.ullGuildUid || !snapshot.ullRoleUid) return tell(textNoGuild);
-    if (snapshot.ullGuildUid == guilds()->GetGuildData()->myGuildId())
-        return guilds()->SendEnterGuildCSReq(snapshot.ullGuildUid, 0);
     if (snapshot.iPassword == open) guilds()->SendEnterGuildCSReq(snapshot.ullGuildUid, open);
     if (snapshot.iPassword == hasPassword)
         guilds()->showGuildPasswordDialog(PASSWORD_OF_FRIENDS_GUILD, 0, nullptr, snapshot.ullGuildUid);

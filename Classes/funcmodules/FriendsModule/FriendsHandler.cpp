@@ -152,7 +152,6 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
         FriendsMgr::SendVisitorRequest(uid);
         return Refusal::keepQuiet;
     }
-    visitRetries = 0;
     MainUIMgr::getInstance()->ClearCloudEffect();
     trade()->setTradeStatus(false);
     // The player stays in the town on screen, so its HUD must lead to the guild of that town's owner again.

@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
-#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -177,7 +176,6 @@ void FriendsMgr::SendLBSClearRequest() {
 // --- Game friends and the black list.
 
 void FriendsMgr::SendAddGameFriendRequest(uint64_t uid) {
-    if (!CanAddGameFriend()) return tell(texts::friendsFull);
     const auto* fished = bottles()->GetBottleData();
     ADD_FRIEND_FROM from = ADD_FRIEND_FROM_GAME;
     if (fished) from = fished->size() == 1 ? ADD_FRIEND_FROM_BOTTLE : ADD_FRIEND_FROM_BOTTLE_LIST;

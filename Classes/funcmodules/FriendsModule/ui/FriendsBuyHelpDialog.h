@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/NoteDialog.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/draw/Label.h"
 
 // Beside the help button of a visit: whether the owner has been helped today, and one more time for diamonds.
-class FriendsBuyHelpDialog : public NoteDialog {
+class FriendsBuyHelpDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
