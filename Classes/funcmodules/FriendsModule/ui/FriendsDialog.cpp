@@ -202,7 +202,6 @@ void FriendsDialog::openPage(MENU_TYPE_FRIEND_DIALOG page) {
     const engine::Ref<engine::Node> list = list_.get();
     list->removeFromParent();
     places[page - FRIEND_PAGE_PLATFORM]->addChild(list);
-    closePopUps(nullptr);
     fetchPage();
     RefreshDialog();
 }
@@ -245,6 +244,7 @@ std::vector<friendInfo> FriendsDialog::rowsOfPage() const {
 void FriendsDialog::RefreshDialog() {
     constexpr int nobodyBlocked = 1290;
     const std::vector<friendInfo> rows = rowsOfPage();
+    closePopUps(nullptr);
     btnSort->setVisible(isSortable());
     showSort();
     showHints(rows.size());
@@ -341,7 +341,6 @@ void FriendsDialog::pressMore() {
 }
 void FriendsDialog::showNearby(int gender) {
     nearbyGender_ = gender;
-    closePopUps(nullptr);
     RefreshDialog();
 }
 void FriendsDialog::pressBoy() {

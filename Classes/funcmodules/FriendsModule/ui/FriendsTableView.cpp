@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
@@ -142,14 +141,9 @@ void FriendsTableView::cellTouched(engine::TableCell*, int row) {
     const friendInfo player = rows_[static_cast<size_t>(row)];
     if (isSpecial(row) && player.uid != FRIEND_NPC) return openSpecial(player.uid);
     if (player.editing) return friends()->SendDelGameFriendRequest(player.uid);
-    const bool isHere = player.uid == DataManager::getInstance()->getCurrentUid();
-    if (page_ == FRIEND_PAGE_BLACK_LIST && isHere) {  // his card doesn't open in his own town
-        constexpr int askToUnblock = 1261;
-        return askThen(gameText(askToUnblock), [uid = player.uid] { friends()->SendDelBlackRequest(uid); });
-    }
+    if (player.uid == DataManager::getInstance()->getCurrentUid()) return;
     if (page_ == FRIEND_PAGE_NEARBY || page_ == FRIEND_PAGE_BLACK_LIST)
         return PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, player.uid);
-    if (isHere) return;
     friends()->ShowDialogToggle();
     friends()->VisitFriends(player.uid);
 }
