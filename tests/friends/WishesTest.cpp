@@ -141,8 +141,7 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
     pool->showWishlistFriendMineDialog(true);
     slots(ana, {wish});
     EXPECT_EQ(offers(0, 0), "VIP 1");
-    EXPECT_EQ(offers(60, 0), "nothing");
-    EXPECT_EQ(offers(60, 2), "Grant");
+    EXPECT_EQ(offers(60, 0), "Grant");
     pool->showWishlistFriendMineDialog(false);
     run(0.5f);
     pool->UpdateLeastWishCount(0);

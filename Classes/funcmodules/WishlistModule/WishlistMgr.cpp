@@ -204,7 +204,6 @@ void WishlistMgr::awardWishSuccess(int slot) {
     const auto wish = std::ranges::find(slots_, slot, &CSWishInfo::bIndex);
     const uint64_t giver = wish == slots_.end() ? 0 : wish->ullSendUid;
     fetchWishInfo(townShown());
-    getAchieveCount();
     if (giver) ShareMgr::GetInstance()->ShareToOneFriend(feed, giver, nullptr, "");
 }
 
@@ -265,7 +264,6 @@ void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
     for (auto& list : friendWishes_)
         std::erase_if(list, [&](const CSWishInfo& other) { return other.ullUid == wish.ullUid; });
     refresh();
-    tell(texts::giftIsOnItsWay);
 }
 
 // --- The log.

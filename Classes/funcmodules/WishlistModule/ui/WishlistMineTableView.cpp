@@ -77,7 +77,6 @@ void WishlistBaseItemCell::showWhoMayGrant() {
     const int needed = WishlistMgr::vipNeededToGrant();
     btnGift->setSelected(needed);
     btnGift->setTitle(engine::Button::State::selected, gameText(vipLevel, {needed}));
-    btnGift->setEnabled(needed || pool()->getLeastWishCount() > 0);
 }
 
 // Picture and name of an outfit depend on the gender of the one who wishes for it.
