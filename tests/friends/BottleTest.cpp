@@ -90,15 +90,6 @@ TEST_F(Bottles, WaitWhereTheyWereLeft) {
     run(0.3f);
     EXPECT_TRUE(cardShows());
 
-    bottles->showDialog(false);
-    run(0.3f);
-    FriendGameFriendInfoRspParam followed{.wNumber = 1};
-    followed.astAppFriendGameInfo[0].ullUid = ida;
-    FriendsMgr::GetInstance()->UpdateGameFriendInfo(followed);
-    bottles->showDialog(true);
-    run(0.3f);
-    EXPECT_TRUE(!cardShows() && listShows()) << "he has followed her in her town meanwhile";
-
     bottles->ResetModuleData();
     EXPECT_EQ(bottles->GetBottleData(), nullptr) << "another account has fished nobody";
     EXPECT_EQ(bottles->getCurrentState(), BottleState::none);
@@ -122,24 +113,13 @@ TEST_F(Bottles, ComeInANetAndGoBackOneByOne) {
     EXPECT_EQ(sent<Bottle_Request>().bCommand, BOTTLE_FISH) << "the window fishes again";
 }
 
-// He has to be able to fish again, and his second tap must not pay for a net.
-TEST_F(Bottles, AreDoneWithOnceNobodyIsLeft) {
-    FriendsMgr::GetInstance()->UpdateGameFriendInfo({});
-    fishedMany();
-    throwBack(ida);
-    engine::Point hello;
-    for (const uint64_t writer : {oskar, lena}) {
-        bottles->showBottleInfoDialog(true, writer);
-        run(0.3f);
-        hello = bottles->getBottleInfoDialog()->GetAddButtonPos();
-        press("pressAdd");
-        GameFriend_Response added{.bCommand = GAME_FRIEND_ADD};
-        added.stResponseParam.stAddGameFriendRsp.stAppFriendGameInfo.ullUid = writer;
-        answer(added);
-        run(0.3f);
-    }
-    EXPECT_EQ(bottles->getCurrentState(), BottleState::none);
-    allSent<Bottle_Request>();
+// Under the finger that has added him appears the button that pays for a net.
+TEST_F(Bottles, AreNotFishedByASecondTap) {
+    fished(0, {{ida, otherCity}});
+    const engine::Point hello = bottles->getBottleInfoDialog()->GetAddButtonPos();
+    press("pressAdd");
+    SharedLayers::endWaiting();
+    run(0.3f);
     tap(hello);
     EXPECT_TRUE(allSent<Bottle_Request>().empty());
     press("pressGet");

@@ -35,15 +35,8 @@ BottleMgr::~BottleMgr() = default;
 
 bool BottleMgr::Init() {
     timesADay_ = gameParameter(parameters::bottlesADay);
-    auto* const events = EventDispacher::getInstance();
-    events->addEvent(
+    EventDispacher::getInstance()->addEvent(
         this, [this](engine::Object*) { setCurrentTimes(static_cast<uint32_t>(timesADay_)); }, "newDay");
-    events->addEvent(
-        this,
-        [this](engine::Object*) {
-            if (whileOpen(dialog_)) showDialog(true);  // that may have been the last one of a net
-        },
-        "eventaddfriendnotify");
     return IModuleMgr::Init();
 }
 
@@ -70,7 +63,6 @@ const std::vector<bottleData>* BottleMgr::GetBottleData() {
 // --- Windows.
 
 void BottleMgr::showDialog(bool show) {
-    if (show && isNobodyLeft()) setCurrentState(BottleState::none);
     if (state_ == BottleState::one) {
         showBottleInfoDialog(show, 0);
     } else {
@@ -112,12 +104,6 @@ void BottleMgr::CallBackBottleAnimation() {
     }
 }
 
-// He may also have visited a writer, and followed him there.
-bool BottleMgr::isNobodyLeft() const {
-    return std::ranges::all_of(
-        fished_, [](const bottleData& player) { return player.thrown || friends()->IsMyFriend(player.uid); });
-}
-
 bool BottleMgr::isInSameCity(uint64_t uid) {
     const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
     return (player == fished_.end() ? 0 : player->areaId) == dataManager()->getUserData()->GetAreaID();
@@ -148,7 +134,7 @@ void BottleMgr::GiveUpBottle(uint64_t uid) {
     const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
     if (player != fished_.end()) player->thrown = true;
     if (!whileOpen(dialog_)) return;
-    if (isNobodyLeft()) {
+    if (std::ranges::all_of(fished_, &bottleData::thrown)) {
         setCurrentState(BottleState::none);
         dialog_->show(false);
     } else {

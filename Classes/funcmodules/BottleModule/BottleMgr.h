@@ -64,7 +64,6 @@ public:
     const std::vector<bottleData>* GetBottleData();  // who was fished last; null for nobody
 
 private:
-    bool isNobodyLeft() const;  // all that were fished are friends or back in the sea: he may fish again
     void makeRoomForFriends();
 
     engine::Ref<BottleInfoDialog> card_;
