@@ -158,8 +158,8 @@ TEST_F(CommunityTest, CostsGold) {
     run(0.3f);
     user->updateOneAttr(BASEINFO_TYPE_GOLD, price);
     press("pressJoin");
-    EXPECT_EQ(asked(), std::vector<int>{COMMUNITY_JOIN});
-    SharedLayers::endWaiting();
+    press("pressJoin");
+    EXPECT_EQ(asked(), std::vector<int>{COMMUNITY_JOIN}) << "once, until the answer has come";
 
     community->ShowCommunityBiddingDialog(true);
     run(0.3f);

@@ -17,6 +17,15 @@ const Answers<Community_Response> answers{{
     {COMMUNITY_FETCH_RANK, [](auto& answer) { community()->RankCommunityRsp(answer.stParam.stFetchRankParam); }},
 }};
 
+// The player may look on at once, but joins, bids and votes for one after the other.
+template <class Fill>
+void askInTurn(int command, Fill&& fill) {
+    const auto isSame = [command](const Asked& asked) {
+        return asked.isFor(Community_Request::messageId, command);
+    };
+    if (std::ranges::none_of(unanswered(), isSame)) ask<Community_Request>(command, fill);
+}
+
 }  // namespace
 
 void CommunityMgr::SendFetchCommunity() {
@@ -28,20 +37,14 @@ void CommunityMgr::SendRecmmendCommunity(uint8_t gender) {
     });
 }
 void CommunityMgr::SendJoinCommunity() {
-    askAndWait<Community_Request>(COMMUNITY_JOIN);
+    askInTurn(COMMUNITY_JOIN, [](Community_Request&) {});
 }
 void CommunityMgr::SendBiddingCommunity(uint32_t priceId) {
-    askAndWait<Community_Request>(
-        COMMUNITY_BID, [priceId](Community_Request& request) { request.stParam.stBiddingParam.dwID = priceId; });
+    askInTurn(COMMUNITY_BID,
+              [priceId](Community_Request& request) { request.stParam.stBiddingParam.dwID = priceId; });
 }
-// He may look on at once, but votes for one after the other.
 void CommunityMgr::SendVoteCommunity(uint64_t uid) {
-    const auto isVote = [](const Asked& asked) {
-        return asked.isFor(Community_Request::messageId, COMMUNITY_VOTE);
-    };
-    if (std::ranges::any_of(unanswered(), isVote)) return;
-    ask<Community_Request>(COMMUNITY_VOTE,
-                           [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
+    askInTurn(COMMUNITY_VOTE, [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
 }
 void CommunityMgr::SendRankCommunity(uint8_t kind) {
     ask<Community_Request>(COMMUNITY_FETCH_RANK,

@@ -100,9 +100,8 @@ void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     const Community& state = answer.stCommunity;
     takeState(state);
     candidates_.assign(state.astStars, state.astStars + state.bStarNumber);
-    const auto before = std::exchange(questions_, {state.questions, state.questions + state.bQuestionNumber});
-    const bool isNewDay = before != questions_;
-    starPage_ = isNewDay ? 0 : std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
+    questions_.assign(state.questions, state.questions + state.bQuestionNumber);
+    starPage_ = std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
     if (shows(vote_)) vote_->UpdateDialog();
     SendRecmmendCommunity(state.bLike);
 }
