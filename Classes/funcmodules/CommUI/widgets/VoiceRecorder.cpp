@@ -93,7 +93,7 @@ void VoiceRecorder::change(View view, int seconds) {
     btnReplay->setVisible(true);
     btnStop->setVisible(false);
     tfInfoAlert->setVisible(false);
-    tfTime->setText(engine::formatText("0/%d\"", {longest}));
+    tfTime->setText("");
     tfTime->setVisible(true);
     showLength();
     changed_();
