@@ -49,9 +49,11 @@ void BigStageStrangersDialog::pressStartDance() {
     StageItemMgr* stage = ::stage();
     const int password = dance().password;
     if (player()->getDanceTimes() > 0) return stage->beginDance(password);
-    askForOneMore(
-        buyAndDance, {BASEINFO_TYPE_DIAMOND, DanceTimes::isForSale() ? DanceTimes::price() : 0},
-        [stage, password] { stage->SendBuyDancingTimeRequest(password, 1); }, soldOutToday);
+    const Price price{BASEINFO_TYPE_DIAMOND, DanceTimes::price()};
+    if (!price.amount || !DanceTimes::isForSale()) return tell(soldOutToday);
+    askThen(gameText(buyAndDance, {price.amount}), [stage, password, price] {
+        if (price.canBePaid()) stage->SendBuyDancingTimeRequest(password, 1);
+    });
 }
 
 void BigStageStrangersDialog::pressQuit() {

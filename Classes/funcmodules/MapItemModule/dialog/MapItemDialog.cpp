@@ -69,8 +69,11 @@ bool canHelp() {
 
 // The building's id stays with the question, since the dialog closes before the answer.
 void askForMoreHelp(uint32_t itemId) {
-    askForOneMore(TEXT_MORE_HELP, {BASEINFO_TYPE_DIAMOND, player()->getHelpTimesCost()},
-                  [itemId] { townItems()->sendBuyPruduceTimes(itemId); });
+    const Price price{BASEINFO_TYPE_DIAMOND, player()->getHelpTimesCost()};
+    if (!price.amount) return tell(noMoreToday);
+    askThen(gameText(TEXT_MORE_HELP, {price.amount}), [itemId, price] {
+        if (price.canBePaid()) townItems()->sendBuyPruduceTimes(itemId);
+    });
 }
 
 }  // namespace
