@@ -89,8 +89,9 @@ TEST_F(DancingStage, PaysItsOwnerForAGuestsDance) {
     until([this] { return text("playerName2") == server::personWithUid(dancer())->name; });
     int expected = std::stoi(text("tfProfitHope"));
     EXPECT_GT(expected, 0);
+    const std::string atFirst = text("tfProfitCurrent");
     run(31);
-    EXPECT_EQ(std::stoi(text("tfProfitCurrent")), expected / 2) << "it grows while one watches";
+    EXPECT_EQ(text("tfProfitCurrent"), atFirst);
 
     int before = gold();
     press("pressKickOff");

@@ -121,7 +121,6 @@ void StageItemMgr::ProcessFetchDancingResponse(const DancingResponseFetch& answe
         .passedTime = static_cast<int>(dance.dwDancingTime),
         .remainTime = static_cast<int>(dance.dwRemainTime),
         .atHome = 1,
-        .charmLevel = dance.dwGlamourLv,
     });
     mayor_->updateUI();
 }

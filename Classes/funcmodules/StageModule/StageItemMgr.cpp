@@ -177,6 +177,5 @@ bigStage StageItemMgr::GetCurStageInfo() {
     shown.remainTime = static_cast<int>(dancer.dwRemainTime);
     shown.password = stage_->getPassword();
     shown.isDancing = isRunning;
-    shown.charmLevel = dancer.dwGlamourLv;
     return shown;
 }

@@ -10,5 +10,4 @@ struct bigStage {
     int32_t passedTime = 0, remainTime = 0;  // seconds
     int32_t password = 0;                    // 0 none, -1 one that the visitor has to know
     uint8_t isDancing = 0, atHome = 0;
-    uint32_t charmLevel = 0;  // by which the income grows
 };

@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int inviteToDance = 16;                    // a kind of feed
-enum { nobodyDances = 181, onlyTheInvited = 1306 };  // the numbers of texts
+constexpr int inviteToDance = 16;  // a kind of feed
+constexpr int nobodyDances = 181;  // the number of a text
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void BigStageDialog::_updateView() {
     showPartner();
     home->setVisible(isRunning() && isAtHome());
     parkDone_sub->setVisible(hasPartner() && !home->visible());
-    showBoard(isRunning() ? whatACouple : hasPartner() ? 0 : dance().password ? onlyTheInvited : nobodyDances);
+    showBoard(isRunning() ? whatACouple : hasPartner() ? 0 : nobodyDances);
     passwordGroup->setVisible(true);
     showPassword();
 }

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -56,18 +55,9 @@ void StageDialog::restartTimer() {
 }
 
 void StageDialog::tick() {
-    const int left = left_.left();
-    dance_.passedTime += dance_.remainTime - left;
-    dance_.remainTime = left;
-    const auto income = [this](bool runs) {
-        return StageItemMgr::GetStageReward(static_cast<uint32_t>(dance_.passedTime), dance_.charmLevel, runs);
-    };
-    if (left > 0) {
-        dance_.incomeNow = income(true);
-        return showCounts();
-    }
+    dance_.remainTime = left_.left();
+    if (isRunning()) return showCounts();
     timer_.stop();
-    dance_.incomeNow = dance_.incomeFull = income(false);
     if (isShowing()) _updateView();
 }
 

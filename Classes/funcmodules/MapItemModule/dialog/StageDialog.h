@@ -9,7 +9,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
-// What the windows of the dancing stage have in common: a dance whose time and income go on while one watches, the
+// What the windows of the dancing stage have in common: a dance whose time goes on while one watches, the
 // dancer in his outfit, and a board with a few words.
 class StageDialog : public AbstractDialog {
 public:
