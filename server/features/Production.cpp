@@ -229,6 +229,11 @@ void harvestAll(Call& call, const BatchHarvestReq&, BatchOp_Response& response) 
                                    one.stBatchOpRsqBaseInfo.stHarvestRsp.stItemList);
         if (one.wResult) return;  // the warehouse is full, and one message about it is enough
     }
+    if (!response.bNum) {
+        constexpr uint16_t nothingIsRipe = 60016;
+        response.bNum = 1;
+        response.astBatchOpRspInfo[0] = {.bCommand = PRODUCE_HARVEST, .wResult = nothingIsRipe};
+    }
 }
 
 void accelerate(Call& call, const Accelerate_Request& request, Accelerate_Response& response) {

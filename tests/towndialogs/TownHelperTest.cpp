@@ -69,8 +69,7 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     const std::pair<const char*, const char*> cases[] = {
         {"pressHarvestStart", "Nothing is ready yet."},
         {"pressGoodsStart", "No workshop is waiting for goods."},
-        {"pressHelpStart", "Nobody has helped in your workshops yet."},
-        {"pressFarmStart", "Nothing is ripe yet."}};
+        {"pressHelpStart", "Nobody has helped in your workshops yet."}};
     for (auto& [button, text] : cases) {
         press(button);
         run(0.5f);

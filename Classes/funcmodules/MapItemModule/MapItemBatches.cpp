@@ -97,10 +97,6 @@ bool MapItemMgr::needHelpAcceptProduceBuilding() {
     return std::ranges::any_of(items_, [](const auto& item) { return item->getSubStatus() == HELP_OFFERED; });
 }
 
-bool MapItemMgr::hasRipeField() {
-    return std::ranges::any_of(items_, [](const auto& item) { return item->getStatus() == STATE_FIELD_RIPE; });
-}
-
 void MapItemMgr::getCanSupplyListProducingBuilding(std::vector<uint32_t>& covered, std::vector<uint32_t>& toBuy,
                                                    int& price) {
     price = 0;

@@ -183,7 +183,6 @@ public:
     // How much of what the warehouse holds is for workshops that were tapped and wait for their answer.
     int getPromisedMaterial(int itemId);
     bool needHelpAcceptProduceBuilding();
-    bool hasRipeField();
 
     // --- Editing; see MapItemTouch.h.
     void onDoMapItemOperation(int operation);

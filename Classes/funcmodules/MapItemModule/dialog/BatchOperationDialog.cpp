@@ -41,7 +41,6 @@ enum {
     TEXT_EXPLANATION = 219,
     TEXT_VIP_LEVEL = 350,
     TEXT_DISCOVER_FIRST = 569,
-    TEXT_NOTHING_RIPE = 1303,
 };
 
 // Says which level the player needs. Empty when he has reached it.
@@ -194,7 +193,6 @@ void BatchOperationDialog::_OnPressAward() {
 }
 
 void BatchOperationDialog::_OnPressFarm() {
-    if (!townItems()->hasRipeField()) return tell(TEXT_NOTHING_RIPE);
     townItems()->sendBatchHarvestRequest();
     show(false);
 }
