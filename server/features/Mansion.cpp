@@ -1,6 +1,5 @@
 // The mansion: how it grows, what it wears, who lives around it, and what its prestige buys.
 #include <algorithm>
-#include <utility>
 
 #include "data/ParameterNumbers.h"
 #include "protocol/town/Building.records.h"
@@ -107,20 +106,9 @@ void dress(Call& call, const Building_Request& request, Building_Response& respo
 
 // --- What the mansion's prestige buys.
 
-constexpr int forSomeTime = 2;
-
-// How often the player has bought each thing, kept in the form in which the game gets it. For things that are
-// on offer for some time only, the count begins anew each week.
+// How often the player has bought each thing, kept in the form in which the game gets it.
 PrestigeExchangeTimeRsp& exchangesOf(Call& call) {
-    PrestigeExchangeTimeRsp& made = call.player.state<PrestigeExchangeTimeRsp>();
-    uint32_t& week = call.player.state<PrestigeWeek>().dwWeek;
-    const uint32_t now = weekOf(call.now);
-    if (std::exchange(week, now) == now) return made;
-    for (PrestigeExchangedInfo& one : std::span(made.astPrestigeExchangedInfo, made.wNumber)) {
-        const auto* const row = server::tables().buildings.getReputationItemWithBuyID(one.dwExchangedID);
-        if (row && row->wKind == forSomeTime) one.wExchangedTimes = 0;
-    }
-    return made;
+    return call.player.state<PrestigeExchangeTimeRsp>();
 }
 
 PrestigeExchangedInfo* exchange(PrestigeExchangeTimeRsp& made, uint32_t id) {
@@ -155,6 +143,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
     if (!row || !times) return;
     uint16_t& made = exchange(exchangesOf(call), wish.dwExchangeID)->wExchangedTimes;
     Belongings belongings(call);
+    constexpr int forSomeTime = 2;
     const bool isOver = row->wKind == forSomeTime && row->dwEndTime <= static_cast<int64_t>(call.now);
     if (isOver || (row->dwLimit && made + times > row->dwLimit) ||
         prestigeLevel(belongings.count(server::prestige)) < row->dwLevel) {

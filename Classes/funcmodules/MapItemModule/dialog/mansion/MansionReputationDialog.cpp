@@ -9,7 +9,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
-#include "data/Weeks.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Log.h"
@@ -142,7 +141,7 @@ void MansionReputationItem::showTimeLeft() {
     constexpr int forSomeTime = 2, daysHoursMinutes = 3;
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     const int64_t now = DataManager::getInstance()->getServerTime();
-    const int64_t left = row ? endOfOffer(row->dwEndTime, now) - now : -1;
+    const int64_t left = row ? row->dwEndTime - now : -1;
     const bool counts = row && row->wKind == forSomeTime && left >= 0;
     tfLeftTime->setText(
         counts ? gameText(texts::timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, daysHoursMinutes)}) : "");
@@ -151,8 +150,6 @@ void MansionReputationItem::showTimeLeft() {
 void MansionReputationItem::_pressBuy() {
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     if (!row) return;
-    if (player()->getMansionReputationPoint() < row->dwPrice)
-        return tell(gameText(texts::tooFewOf, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
     const auto answer = [id = exchangeId_] { townItems()->SendPrestigeExchangeRequest(static_cast<int>(id), 1); };
     constexpr int question = 595;
     askThen(gameText(question,
@@ -228,8 +225,7 @@ void MansionReputationDialog::updateDialog(bool resetPage) {
     leveSpr->setPicture(formatText("UI/Panel/common/reputation_level%d.png", {level->dwID}));
     const float share = static_cast<float>(value) / static_cast<float>(std::max(1, level->dwNeedPrestige));
     progress_fill->setScale(std::clamp(share, 0.f, 1.f), progress_fill->scaleY());
-    const bool isAtTop = value > level->dwNeedPrestige;  // the last level has no next one to reach
-    bmfPercent->setText(formatText(isAtTop ? "%d" : "%d/%d", {value, level->dwNeedPrestige}));
+    bmfPercent->setText(formatText("%d/%d", {value, level->dwNeedPrestige}));
     bmfPoint->setText(std::to_string(player()->getMansionReputationPoint()));
     if (resetPage) _freshSetData(1, false);
 }
