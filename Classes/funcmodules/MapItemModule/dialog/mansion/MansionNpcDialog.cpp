@@ -109,10 +109,7 @@ void MansionNpcDialog::updateDialog() {
     showTabs();
     const auto owned = std::ranges::count(all_, true, &MansionNpcItemData::isOwned);
     tfNPCNumber->setText(engine::formatText("%d/%d", {static_cast<int>(owned), static_cast<int>(all_.size())}));
-    const float place = table_->scrolledBy();
-    const bool isOn = !btnOn->enabled(), isOff = !btnOff->enabled();  // the chosen one can't be pressed
-    showOnly(isOn ? btnOn : isOff ? btnOff : btnAll, isOn ? shown_ : isOff ? hidden_ : all_);
-    table_->returnTo(place);
+    showOnly(btnAll, all_);
 }
 
 void MansionNpcDialog::_pressAll() {
