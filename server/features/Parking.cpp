@@ -302,8 +302,9 @@ CarFetchProfitRsp clear(Call& call, size_t number) {
     CarFetchProfitRsp was{.wLotID = static_cast<uint16_t>(number), .stLotInfo = told(lot, call.now)};
     CarIncome income = CarIncome(levelOf(lot), was.stLotInfo.dwParkingTime)
                            .shareOf(table().getParkingLotByID(static_cast<int>(number) + 1));
+    const CarIncome bonus = income.bonusOf(table().getGarageSkin(server::lotSkins(call).iParklotCloID));
     income.gold -= stolenOf(income.gold, lot);
-    income += income.bonusOf(table().getGarageSkin(server::lotSkins(call).iParklotCloID));
+    income += bonus;
     earn(call, income, call.now);
     lot = {};
     return was;

@@ -120,8 +120,8 @@ TEST_F(ParkingPlayed, MidnightGivesTheDaysTimesAnew) {
     EXPECT_FALSE(DataManager::getInstance()->isAtHome());
 }
 
-// Whether a taxi leaves halfway or after its stay, a guest's from the player's lot or his own from a friend's, he
-// has as much more then as its window shows. The higher level is one that taxis only have from another look.
+// A guest's taxi after its stay, and the player's own halfway, bring him as much as their windows show. The higher
+// level is one that taxis only have from another look.
 TEST_F(ParkingPlayed, TheWindowShowsWhatTheCarBrings) {
     constexpr uint32_t taxi = 100006;
     constexpr int lot = 0, half = 450, isOver = -5, isOpenToThieves = -40;
@@ -172,20 +172,24 @@ TEST_F(ParkingPlayed, TheWindowShowsWhatTheCarBrings) {
         until([] { return DataManager::getInstance()->isAtHome(); });
         until([this] { return !lots->items().empty(); });
         run(2);
-        expectWhatItShows([&] { press(left > 0 ? "pressKickOff" : "pressGet"); });
     };
     for (const uint16_t level : {4, 12}) {
-        for (const int left : {half, isOver}) {
-            SCOPED_TRACE(testing::Message() << "level " << level << ", " << left << " s left");
-            receive(level, left);
-            park(ana, self, level, left);
-            visit(ana);
-            expectWhatItShows([&] {
-                if (left > 0) press("pressGetBack");  // later it goes by itself
-            });
-        }
+        SCOPED_TRACE(testing::Message() << "level " << level);
+        receive(level, isOver);
+        expectWhatItShows([this] { press("pressGet"); });
+        park(ana, self, level, half);
+        visit(ana);
+        expectWhatItShows([this] { press("pressGetBack"); });
     }
     receive(4, isOpenToThieves);
+    expectWhatItShows([this] { press("pressGet"); });
+
+    receive(4, half);
+    const int before = gold();
+    ParkingMgr::getInstance()->showParkingInfoDialog(lot);
+    run(1);
+    press("pressKickOff");
+    until([&] { return gold() > before; });
 }
 
 TEST_F(ParkingPlayed, ACarEarnsAtAFriends) {

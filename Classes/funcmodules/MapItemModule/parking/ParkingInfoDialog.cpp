@@ -173,14 +173,15 @@ void ParkingInfoDialog::showIncome(const Parkinglot& lot) {
     const tagCarLevel none{};
     const tagCarLevel* level = carLevel(static_cast<int>(lot.dwCarID), lot.wCarLv);
     if (!level) level = &none;
-    const int64_t sinceItCame = int64_t{level->dwParkTime} - lot.dwLeftTime;
-    income_ = CarIncome(*level, parkingStatus(lot) == PARKING_EARNING ? sinceItCame : lot.dwParkingTime);
-    // The player gets all that his own car earns, and the owner of a lot his share of a guest's.
-    if (lot.ullOwnerID != UserData::g_UserId)
-        income_ = income_.shareOf(config<ParkingConfigData>().getParkingLotByID(lot_ + 1));
-    CarIncome rest = income_, bonus;
-    rest.gold -= stolenOf(income_.gold, lot);
-    if (isAtHome()) bonus = rest.bonusOf(parking()->getParkingData()->getSkinRow());
+    // While it stays, all that it earns; then what the lot's owner gets of that.
+    if (parkingStatus(lot) == PARKING_EARNING) {
+        income_ = CarIncome(*level, int64_t{level->dwParkTime} - lot.dwLeftTime);
+    } else {
+        income_ =
+            CarIncome(*level, lot.dwParkingTime).shareOf(config<ParkingConfigData>().getParkingLotByID(lot_ + 1));
+    }
+    CarIncome bonus;
+    if (isAtHome()) bonus = income_.bonusOf(parking()->getParkingData()->getSkinRow());
     showGain(goldGain, tfMoneyGain, tfMoneyGainAdd, level->dwGoldRate, income_.gold, bonus.gold);
     showGain(expGain, tfExpGain, tfExpGainAdd, level->dwExpRate, income_.experience, bonus.experience);
     showGain(heartGain, tfHeartGain, tfHeartGainAdd, level->dwHeartRate, income_.hearts, bonus.hearts);
