@@ -1,5 +1,4 @@
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarDrawings.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "tests/parking/GarageFixture.h"
@@ -71,18 +70,6 @@ TEST_F(Garage, ASaleIsAboutTheCarThatWasAsked) {
     press("pressOk");
     run(0.5f);
     EXPECT_EQ(sent<Car_Request>().stRequestParam.stCarSellCarReq.dwCarIdx, 1u);
-}
-
-TEST_F(Garage, ACarOnShowIsNotSold) {
-    auto* const stands = DisplayStandMgr::GetInstance();
-    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = ladybird, .dwIdx = 1}}});
-    open(garage({car(1, ladybird, 0)}));
-    press("pressSale");
-    run(0.5f);
-    press("pressOk");
-    run(0.5f);
-    EXPECT_TRUE(allSent<Car_Request>().empty());
-    stands->ResetModuleData();
 }
 
 TEST_F(Garage, GoldPaysTheFirstLevels) {

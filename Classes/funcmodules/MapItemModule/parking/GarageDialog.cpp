@@ -84,7 +84,6 @@ void GarageTableItem::showState(const CarInfo& car) {
 void GarageTableItem::pressSale() {
     constexpr int textSale = 77;
     const CarInfo& car = item().car;
-    if (mustComeOffFirst(car)) return;
     const auto* row = rowOf(car);
     const tagCarLevel* level = carLevel(static_cast<int>(car.dwCarID), car.wCarLv);
     if (!row || !level) return;
