@@ -89,7 +89,7 @@ void MainUI::_onShowSysMsg() {
 }
 
 void MainUI::_onPressChat() {
-    if (guideAllows()) ::chat()->showChatDialog();
+    ::chat()->showChatDialog();
 }
 
 void MainUI::_onShowRank() {
@@ -199,7 +199,7 @@ void MainUI::_onPressNormal() {
 // --- Rewards and offers.
 
 void MainUI::_onOpenLottery() {
-    if (!guideAllows() || !levelAllows(parameters::lotteryLevel)) return;
+    if (!levelAllows(parameters::lotteryLevel)) return;
     lottery()->SendFetchLotteryRequest();
     hud::showNode(iconCapsuleNew, false);
     introduce(21);
