@@ -128,10 +128,12 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
 TEST_F(HudButtons, TellWhatTheNumbersMean) {
     set({{BASEINFO_TYPE_LEVEL, 5}, {BASEINFO_TYPE_EXP, 1234}});
     startAfresh();  // a new level opens its panel
-    const std::map<std::string, std::string> tips{
-        {"preesExp", "1234 of 2000000000 to level 6"}, {"preesLv", std::string(gameText(19))},
-        {"pressGold", std::string(gameText(15))},      {"pressGreen", std::string(gameText(16))},
-        {"pressCharm", std::string(gameText(17))},     {"pressDiamond", std::string(gameText(18))}};
+    const std::map<std::string, std::string> tips{{"preesExp", "Until the next level: 1234/2000000000"},
+                                                  {"preesLv", std::string(gameText(19))},
+                                                  {"pressGold", std::string(gameText(15))},
+                                                  {"pressGreen", std::string(gameText(16))},
+                                                  {"pressCharm", std::string(gameText(17))},
+                                                  {"pressDiamond", std::string(gameText(18))}};
     for (auto& [selector, text] : tips) {
         press(selector);
         run(0.3f);

@@ -67,11 +67,10 @@ void ExperienceBar::update() {
 
 void ExperienceBar::showTip(engine::Node* sender) const {
     const UserData* user = player();
-    const int next = user->getCurLevel() + 1;
-    const std::string left =
-        config<RoleLevelConfigData>().getConfigByLevel(next)
-            ? gameText(texts::experienceNow, {user->getCurExp(), user->getExpOfCurLevel(), next})
-            : gameText(texts::highestLevel);
+    const std::string left = config<RoleLevelConfigData>().getConfigByLevel(user->getCurLevel() + 1)
+                                 ? engine::formatText("%s%d/%d", {gameText(texts::untilNextLevel),
+                                                                  user->getCurExp(), user->getExpOfCurLevel()})
+                                 : gameText(texts::highestLevel);
     constexpr int whatExperienceIs = 14;
     const std::string text = std::string(gameText(whatExperienceIs)) + '\n' + left;
     hud::showTip(sender, text, 300, {sender->contentSize().width / 2, 0});

@@ -310,10 +310,10 @@ void M::_onExp(engine::Node* sender, unsigned) {
     const int level = malls->getMyMallLevel();
     const auto* row = config<MallConfigData>().GetMallLevelCfgByLevel(level);
     if (!row) return;
-    const std::string left =
-        config<MallConfigData>().GetMallLevelCfgByLevel(level + 1)
-            ? gameText(texts::experienceNow, {malls->getMyMallExp(), row->dwNeedExp, level + 1})
-            : gameText(texts::highestLevel);
+    const std::string left = config<MallConfigData>().GetMallLevelCfgByLevel(level + 1)
+                                 ? engine::formatText("%s%d/%d", {gameText(texts::untilNextLevel),
+                                                                  malls->getMyMallExp(), row->dwNeedExp})
+                                 : gameText(texts::highestLevel);
     constexpr int whatExperienceIs = 416;
     tellOf(sender, whatExperienceIs, left, levelText(level));
 }
