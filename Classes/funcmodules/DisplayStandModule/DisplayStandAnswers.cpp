@@ -171,10 +171,7 @@ void DisplayStandMgr::onReceivePasswordChange(int password) {
 }
 
 void DisplayStandMgr::onReceiveFriendDisplayStandInfo(const FirendDisplayLibrary& stand, uint64_t owner) {
-    if (!stand.dwVerifyPwdOk) {
-        if (friendsUi_) friendsUi_->leadPast(owner);
-        return enterPassword(false, 0, owner);
-    }
+    if (!stand.dwVerifyPwdOk) return enterPassword(false, 0, owner);
     DataManager::getInstance()->setCurrentUid(stand.ullUid);
     visited_ = stand;
     EnterDisplayStandScene();

@@ -80,14 +80,6 @@ void DisPlayStandFriendMainUI::showNeighbour(Neighbour& neighbour, engine::Node*
     neighbour.face.show(uid, {.head = holder});
 }
 
-void DisPlayStandFriendMainUI::leadPast(uint64_t lockedOwner) {
-    const friendInfo* left = friends()->getPriviousDisplayFriend(lockedOwner);
-    const friendInfo* right = friends()->getNextDisplayFriend(lockedOwner);
-    if (left && left_.uid == lockedOwner) showNeighbour(left_, LeftIconBg, friendAvatarHolderLeft, left->uid);
-    if (right && right_.uid == lockedOwner)
-        showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right->uid);
-}
-
 void DisPlayStandFriendMainUI::showProfile(int tab) {
     if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
         profiles()->ShowFriendInfoDailog(true, tab);

@@ -14,7 +14,6 @@ public:
 
     void updataMainUIData();
     void updataPlayerInfo();
-    void leadPast(uint64_t lockedOwner);  // the arrow to a locked stand now leads to the one behind it
 
 private:
     struct Neighbour {
