@@ -76,11 +76,6 @@ Point MainUI::getBtnPosByID(int attributeId) {
     return money_->getBtnPosByID(attributeId);
 }
 
-Point MainUI::placeOfGain(int itemId) {
-    if (DataUtils::isSpecItemID(itemId)) return getBtnPosByID(itemId);
-    return itemId == BASEINFO_TYPE_HAMMER ? hud::placeOf(capsule) : getStoragePos();
-}
-
 // --- Gains.
 
 namespace {
@@ -117,7 +112,7 @@ void MainUI::floatTips(int itemId, int amount) {
         floatFrom(this, tip, getBtnPosByID(itemId) + beside);
     } else {
         tip = FloatTipUp::create(itemId, amount, true);
-        floatFrom(this, tip, placeOfGain(itemId) + above(btnStorage));
+        floatFrom(this, tip, getStoragePos() + above(btnStorage));
     }
     gain = {amount, tip};
 }
