@@ -213,7 +213,7 @@ TEST_F(HudButtons, MallDependsOnThePlayersMalls) {
 
     malls.clear();
     pressMall();
-    EXPECT_TRUE(engine::findText(gameText(400, {30}) + "\n" + gameText(432))) << "his level is high enough";
+    EXPECT_TRUE(engine::findText(gameText(387, {16}) + "\n" + gameText(400, {30}) + "\n" + gameText(432)));
     EXPECT_EQ(events, Events{"NO_OPEN_MALL"});
 
     malls.resize(1);

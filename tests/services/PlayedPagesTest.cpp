@@ -1,19 +1,11 @@
 #include <thread>
 
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
-#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/ConfigMgr.h"
 #include "platform/PlatformBridge.h"
-#include "server/Attributes.h"
 #include "server/WebServer.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/player/WebFiles.h"
-#include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
 
 // The game's own pages, from its own web server.
@@ -53,28 +45,4 @@ TEST_F(OwnPages, ShowOnADesktop) {
     pages->SetWebViewType(WEB_VIEW_ACTIVITIES);
     pages->ShowDialogToggle();
     expectPage("This week in town");
-}
-
-struct FirstSites : ServedGame {
-    FirstSites() { enterTown(); }
-};
-
-TEST_F(FirstSites, AreShownWhereThereIsNoPortOrMall) {
-    EXPECT_FALSE(MallEntryItemMgr::getInstance()->showSite()) << "the level is too low";
-    town.change([](server::Call& call) { attribute(call.player, server::level) = 12; });
-    logInAgain();
-    run(3);
-    EXPECT_TRUE(SailItemMgr::getInstance()->showSite());
-    run(0.5f);
-    EXPECT_TRUE(engine::findSelector("pressUnlock"));
-
-    // From the flat view, which hides all that stands beside the land.
-    townItems()->setFlat(true);
-    MainUIMgr::getUI()->updateMainUI();
-    ASSERT_TRUE(engine::findSelector("pressNormal"));
-    EXPECT_TRUE(MallEntryItemMgr::getInstance()->showSite());
-    run(0.5f);
-    EXPECT_TRUE(engine::findSelector("pressUnlock"));
-    EXPECT_TRUE(MallEntryItemMgr::getInstance()->items().front()->getItemImage()->visible());
-    EXPECT_FALSE(engine::findSelector("pressNormal")) << "the button offers what is shown already";
 }

@@ -64,14 +64,6 @@ void SceneLayer::setSelectedItem(LayerItem* item) {
     engine::log("Set Selected Item: %p", static_cast<void*>(item));
 }
 
-void SceneLayer::bringToMiddle(const engine::Node& item) {
-    auto* state = static_cast<MapTouchState*>(getTouchState());
-    state->updateSceneMoveRange();
-    const engine::Size window = engine::Director::get().winSize();
-    const Point way = Point{window.width / 2, window.height / 3} - item.parent()->toWorld(item.position());
-    move(state->_getMovePos(way));
-}
-
 void SceneLayer::moveToAimPos(Point point, Point aim) {
     auto* state = static_cast<MapTouchState*>(getTouchState());
     state->updateSceneMoveRange();

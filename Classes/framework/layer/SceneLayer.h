@@ -19,8 +19,6 @@ public:
     LayerItem* getCurTouchItem() const { return touchItem_; }
     void setSelectedItem(LayerItem* item);  // it is drawn above all others
     LayerItem* getSelectedItem() const { return selectedItem_; }
-    // Moves the map at once, as far as it reaches, so that the item is in the middle with room for a tip above it.
-    void bringToMiddle(const engine::Node& item);
     // Glides until `point` lies at `aim` on the screen, then zooms to 1.8 about it.
     void moveToAimPos(engine::Point point, engine::Point aim);
 

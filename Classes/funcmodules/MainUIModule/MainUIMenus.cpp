@@ -7,16 +7,15 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MenuEntryView.h"
 #include "Classes/funcmodules/MainUIModule/MenuTray.h"
-#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "engine/core/Events.h"
@@ -196,7 +195,7 @@ void MainUI::_processPressMall() {
     constexpr int stillBuilding = 429;
     const auto& malls = ::malls()->getOpenedMallVec();
     if (malls.empty()) {
-        if (!MallEntryItemMgr::getInstance()->showSite()) tellHowToOpenMall();
+        tellHowToOpenMall();
         return fire("NO_OPEN_MALL");
     }
     if (malls.size() == 1 && malls.front().dwLeftBuildTime) {
@@ -214,8 +213,9 @@ void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
     constexpr int whereItStands = 432;
-    const std::string missing = missingForMall(*first);
-    showMallTip(1, missing + (missing.empty() ? "" : "\n") + gameText(whereItStands));
+    showMallTip(1, engine::formatText("%s\n%s\n%s", {gameText(texts::mallOpensAtLevel, {first->bNeedLevel}),
+                                                     gameText(texts::neededTownWidth, {first->dwNeedMapSize}),
+                                                     gameText(whereItStands)}));
 }
 
 void MainUI::showMallTip(int mallId, std::string_view text) {

@@ -1,13 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
-#include "Classes/funcmodules/MapItemModule/MapItem.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -69,17 +63,6 @@ void BesideTown::tick() {
 bool BesideTown::passSecond(uint32_t& left) {
     if (left) --left;
     return left;
-}
-
-// --- Where the game leads the player.
-
-void BesideTown::present(MapItem& item) {
-    if (townItems()->GetIsFlat()) {
-        townItems()->setFlat(false);  // nothing beside the land shows in that view
-        if (MainUI* const hud = MainUIMgr::getUI()) hud->updateMainUI();
-    }
-    townScene()->bringToMiddle(*item.getItemImage());
-    item.onClick();
 }
 
 // --- What decides how much there is, and where.

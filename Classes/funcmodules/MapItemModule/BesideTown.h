@@ -5,7 +5,6 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
 
-class MapItem;
 class MapItemLayer;
 struct tagBuilding_Client;
 
@@ -35,9 +34,6 @@ protected:
     bool isLoaded() const { return isLoaded_; }
     void startClock();
     void buildAfterCountDown() { isOutdated_ = true; }
-
-    // Brings an item to the middle of the screen and opens the tip that a tap on it would open.
-    static void present(MapItem& item);
 
     int ownersLevel() const;
     static int landWidth();

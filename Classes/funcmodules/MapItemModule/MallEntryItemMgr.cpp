@@ -119,13 +119,6 @@ void MallEntryItemMgr::updateOneMallAfterQuickBuild(uint8_t mallId) {
     setMyMallItemsData();
 }
 
-bool MallEntryItemMgr::showSite() {
-    const auto site = std::ranges::find(items_, MALL_CAN_OPEN, &MallEntryItem::getMallItemState);
-    if (!isAtHome() || site == items_.end()) return false;
-    present(**site);
-    return true;
-}
-
 void MallEntryItemMgr::showMallOpenDialog(uint8_t mallId) {
     madeOnce(dialog_)->showDialog(mallId);
 }

@@ -18,7 +18,6 @@ public:
     void removeAllMallItems() { clear(); }
     int getMallCountInMap() const { return static_cast<int>(items_.size()); }
     int getOpenMallNumForFriend() const;
-    bool showSite();  // where a mall can be opened, and what that takes; false when there is no such place
     void showMallOpenDialog(uint8_t mallId);
 
 private:

@@ -146,15 +146,6 @@ void SailItemMgr::updatePort(const PortData& port) {
     if ((*found)->getPortStatus() == PORT_BUILDING) updateUnBuildPorts();
 }
 
-bool SailItemMgr::showSite() {
-    const bool hasOne = std::ranges::any_of(items_, [](const auto& item) {
-        return item->getPortStatus() == PORT_READY || item->getPortStatus() == PORT_SAILING;
-    });
-    if (!isAtHome() || hasOne || items_.empty()) return false;
-    present(*items_.front());
-    return true;
-}
-
 bool SailItemMgr::hasClickedPort(int portId, uint64_t visitor) const {
     const auto clicked = clicked_.find(portId);
     return clicked != clicked_.end() && clicked->second == visitor;

@@ -17,8 +17,7 @@ public:
     void updatePort(const PortData& port);
     void updateUnBuildPorts() { placeAgain(); }  // called when the conditions for opening more have changed
     void updateCurOcean();                       // called when the town has got another ground
-    bool showSite();             // if there is no port yet, shows where one can be built, and what that takes
-    static bool portsAreOpen();  // whether the player's level is high enough; if not, he is told
+    static bool portsAreOpen();                  // whether the player's level is high enough; if not, he is told
 
     // At home, a ship at sea shows a balloon with its passenger until the player has tapped the port.
     void saveClickedPort(int portId, uint64_t visitor) { clicked_[portId] = visitor; }

@@ -1,6 +1,5 @@
 // Guides through the port and the exchange.
 #include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
-#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 
 namespace {
@@ -73,9 +72,6 @@ class QuestShipUpgradeGuide : public PortGuide {
 class QuestBeginSailGuide : public PortGuide {
     using Self = QuestBeginSailGuide;
 
-    void afterWindow() override {
-        SailItemMgr::getInstance()->showSite() ? StopGuide() : PortGuide::afterWindow();
-    }
     static bool hasShipInPort() { return SailMgr::getInstance()->getSailData()->getFirstShipPort(); }
 
     void inPort() override {

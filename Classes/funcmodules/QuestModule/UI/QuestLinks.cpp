@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -138,10 +137,7 @@ const std::vector<Link>& links() {
         {{41, 42, 43, 96}, [](Node) { lottery()->SendFetchLotteryRequest(); }},
         {{51, 93}, [](Node) { fire("showRechargeDialog"); }},
         {{69, 113}, openPage},
-        {{52, 54, 58, 60},
-         [](Node) {
-             if (!SailItemMgr::getInstance()->showSite()) sail()->showPortDialog(1);
-         }},
+        {{52, 54, 58, 60}, [](Node) { sail()->showPortDialog(1); }},
         {{53}, [](Node) { sail()->showDockDialog(true); }},
         {{61}, [](Node) { exchange()->ShowExchangeDialog(true, 0); }},
         {{78, 80, 82, 83, 84, 85, 86, 87, 89, 90, 91}, enterMall},

@@ -78,9 +78,7 @@ void MallDataMgr::fetchMyMallInfoRequest(uint8_t mallId) {
         return showMine(mallId, known->expandOrder, known->base.bPrestigeLevel);
     if (!data_.isOpen(mallId)) {
         refused();
-        const bool hasNone = !mallId && !data_.getOpenedMallNum();
-        if (hasNone && MallEntryItemMgr::getInstance()->showSite()) return;
-        return tell(hasNone ? textNoMall : textNotBuilt);
+        return tell(!mallId && !data_.getOpenedMallNum() ? textNoMall : textNotBuilt);
     }
     askAndWait<Mall_Request>(MALL_ENTER, [=](auto& request) { request.stParam.stMallFetchReq.bMallID = mallId; });
 }
