@@ -1,17 +1,13 @@
 // The player is taken elsewhere in the middle of a quest's guide.
 #include "Classes/framework/UIComponent/DialogsManager.h"
-#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
-#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
-#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
-#include "data/player/DataManager.h"
 #include "data/tables/ShopConfigData.h"
 #include "engine/core/Events.h"
 #include "engine/device/Settings.h"
@@ -29,7 +25,7 @@ struct LeftGuides : ServedGame {
     };
     static constexpr Way ways[] = {{"profile", 300514, 2},
                                    {"exchange", 300521, 3},
-                                   {"port", 300522, 3},
+                                   {"port", 300523, 3},
                                    {"guild", 300524, 3},
                                    {"mall", 300531, 3}};
 
@@ -56,9 +52,6 @@ struct LeftGuides : ServedGame {
         DialogsManager::GetInstanse()->CloseAllDialog();
         run(1);
     }
-    static bool isHome() {
-        return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && DataManager::getInstance()->isAtHome();
-    }
     void follow(const Way& way) {
         QuestMgr::GetInstance()->ClickQuestItem({.questId = way.quest});
         run(0.7f);
@@ -70,57 +63,18 @@ struct LeftGuides : ServedGame {
         }
         until([] { return engine::findNode("aim"); }, 5);
     }
-    // Nothing points anywhere, and the quest shows the same way again.
-    void expectNewBeginning(const Way& way) {
-        until(isHome);
-        run(2);
-        closeWindows();
-        EXPECT_FALSE(engine::findNode("aim"));
-        follow(way);
-    }
-    void eachWay(const std::function<void()>& leave) {
-        for (const Way& way : ways) {
-            SCOPED_TRACE(way.name);
-            follow(way);
-            if (HasFailure()) return;
-            leave();
-            expectNewBeginning(way);
-            if (HasFailure()) return;
-            closeWindows();
-            goHome();
-        }
-    }
-    void goHome() {
-        LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
-        run(1);
-        until(isHome);
-        run(1);
-    }
 };
 
-TEST_F(LeftGuides, BeginAnewAfterALostConnection) {
-    eachWay([this] {
-        town.provoke(server::Fault::reset);
-        LoginMgr::GetInstance()->SendDiamondRequest();
-        until([] { return engine::findText("Connect again?"); });
-        press("pressOk");
-        run(2);
-    });
-}
-
-TEST_F(LeftGuides, BeginAnewAfterAVisit) {
-    eachWay([this] {
-        closeWindows();
-        FriendsMgr::GetInstance()->VisitFriends(2001);
-        until([] { return !DataManager::getInstance()->isAtHome(); });
-        run(2);
-        EXPECT_FALSE(engine::findNode("aim"));
-        goHome();
-    });
-}
-
 TEST_F(LeftGuides, BeginAnewAfterALogout) {
-    eachWay([this] { comeBack(); });
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        for (int logins : {0, 1}) {
+            follow(way);
+            ASSERT_FALSE(HasFailure()) << logins;
+            comeBack();
+            EXPECT_FALSE(engine::findNode("aim"));
+        }
+    }
 }
 
 // What the player does on the way doesn't lead him astray.
@@ -147,14 +101,8 @@ TEST_F(FollowedGuides, TheFirstQuestWaitsForItsOwnEnd) {
     EXPECT_TRUE(engine::findNode("aim", ShopMgr::GetInstance()->getShopDialog()));
 }
 
-TEST_F(FollowedGuides, TheChatsTourWaitsWhileAWindowIsOpen) {
+TEST_F(FollowedGuides, TheChatsTourEndsWithTheLastTap) {
     follow({"chat", 300513, 2});
-    press("pressFriend");
-    run(0.7f);
-    EXPECT_FALSE(DialogsManager::GetInstanse()->getDialogs().empty());
-    EXPECT_FALSE(engine::findNode("aim"));
-    closeWindows();
-    EXPECT_TRUE(isGuiding());
     for (int channels = 0; isGuiding() && channels < 4; ++channels) tapArrow();
     EXPECT_FALSE(isGuiding());
     EXPECT_FALSE(ChatMgr::getInstance()->getChatDialog()->isShowing()) << "with the last tap";

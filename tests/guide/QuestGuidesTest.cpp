@@ -78,12 +78,3 @@ TEST_F(QuestGuides, EndWhereThereIsNothingToPointAt) {
     tell("EVENT_CLICK_BTN_SAIL");  // without the port's window
     EXPECT_FALSE(isGuiding());
 }
-
-TEST_F(QuestGuides, EndWhenTheWorkIsDoneAnotherWay) {
-    open(300004);
-    close(DialogType::QuestDialog);
-    tell("completeQuestAllProgress", 300002);
-    EXPECT_TRUE(isGuiding());
-    tell("completeQuestAllProgress", 300004);
-    EXPECT_FALSE(isGuiding());
-}

@@ -48,7 +48,6 @@ void BaseQuestGuide::StartGuide() {
 }
 
 void BaseQuestGuide::windowCloses() {
-    hasBegun_ = true;
     const auto& windows = DialogsManager::GetInstanse()->getDialogs();
     const bool hasOpenedAnother = !windows.empty() && windows.back()->GetDialogType() != DialogType::QuestDialog;
     hasOpenedAnother ? isThere() : afterWindow();
@@ -120,13 +119,6 @@ void BaseQuestGuide::follow(float) {
     arrow()->setPosition(place);
     arrow()->setVisible(place != Point{});
     arrowShows(arrow()->visible());
-}
-
-bool BaseQuestGuide::isLost() const {
-    const engine::Node* node = arrow();
-    if (!hasBegun_ || !node || !node->parent()) return false;  // no arrow: this step has none
-    while (node && node->visible()) node = node->parent();
-    return node || !arrow()->onStage();
 }
 
 // --- Finding a quest's guide.

@@ -24,7 +24,6 @@ public:
     // taken the player to his work.
     virtual void StartGuide();
     virtual void StopGuide();
-    bool isLost() const;  // the player has left its way: what the arrow points at isn't on the screen
 
 protected:
     virtual void afterWindow() = 0;
@@ -102,7 +101,6 @@ protected:
     void ShowArrowOnDockBtn();
     void ShowArrowOnFirstShip();
     void ShowArrowOnBeginSailBtn();
-    void ShowArrowOnShipForPort();  // and then on the way out of the dock
     void ShowArrowOnShipItemUpgradePos();
     void ShowArrowOnChooseMaterialBtn();
     void ShowArrowOnUpgradeBtn();
@@ -135,7 +133,7 @@ private:
 
     static constexpr int inFront = 10;
     int questId_ = 0;
-    bool hasBegun_ = false, isOver_ = false;
+    bool isOver_ = false;
     Place place_;
     std::vector<std::string> events_;
 };

@@ -32,7 +32,6 @@ class MallGuide : public BaseQuestGuide {
         closeHudMenus();
         ShowArrowOnOtherBtn();
         next("EVENT_CLICK_BTN_OTHER", &MallGuide::_onGoToSecond);
-        next("completeQuestAllProgress", &MallGuide::StopGuide, getQuestId());  // he has found another way
     }
     void _onGoToSecond() {
         ShowArrowOnMallBtn();

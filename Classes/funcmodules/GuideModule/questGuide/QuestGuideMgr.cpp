@@ -43,7 +43,7 @@ void QuestGuideMgr::reset() {
 void QuestGuideMgr::_OnCloseQuestDialog(engine::Object* payload) {
     const auto* quest = dynamic_cast<EventTypes::EventNormalData*>(payload);
     if (isGuest() || !quest || quests()->IsNodesAllCompleted(quest->value)) return;
-    if (guide_ && guide_->getQuestId() == quest->value && !guide_->isLost()) return;
+    if (guide_ && guide_->getQuestId() == quest->value) return;
     const engine::Ref<BaseQuestGuide> guide = FactoryQuestGuide::GetGuideByQusetId(quest->value);
     if (!guide) return;
     stop();

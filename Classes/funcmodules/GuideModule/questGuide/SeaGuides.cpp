@@ -1,6 +1,5 @@
 // Guides through the port and the exchange.
 #include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
-#include "Classes/funcmodules/SailModule/SailMgr.h"
 
 namespace {
 
@@ -13,7 +12,6 @@ protected:
         closeHudMenus();
         ShowArrowOnTrafficBtn();
         next(traffic, &PortGuide::toPort);
-        next("completeQuestAllProgress", &PortGuide::StopGuide, getQuestId());  // he has found another way
     }
     void toPort() {
         ShowArrowOnSailBtn();
@@ -72,26 +70,11 @@ class QuestShipUpgradeGuide : public PortGuide {
 class QuestBeginSailGuide : public PortGuide {
     using Self = QuestBeginSailGuide;
 
-    static bool hasShipInPort() { return SailMgr::getInstance()->getSailData()->getFirstShipPort(); }
-
     void inPort() override {
-        if (!hasShipInPort()) return toDock();
         ShowArrowOnFirstShip();
         next("EVENT_SAIL_PORT_FIRST_SHIP", &Self::_onGoToFifth, of(DialogType::PortDialog));
         next("closeDialog", &Self::StopGuide, of(DialogType::PortDialog));
     }
-    // Without a ship in the port, one is fetched from the dock first; then the way to the port begins again.
-    void toDock() {
-        ShowArrowOnDockBtn();
-        next("EVENT_SAIL_DOCKDIALOG_CLICK", &Self::inDock, of(DialogType::PortDialog));
-        next("closeDialog", &Self::StopGuide, of(DialogType::PortDialog));
-    }
-    void inDock() {
-        forget("closeDialog");
-        ShowArrowOnShipForPort();
-        next("closeDialog", &Self::outOfDock, of(DialogType::DockDialog));
-    }
-    void outOfDock() { hasShipInPort() ? afterWindow() : StopGuide(); }
     void _onGoToFifth() {
         ShowArrowOnBeginSailBtn();
         next("EVENT_BEGIN_SAIL_BTN", &Self::_onGoToSixth, of(DialogType::PortDialog));

@@ -26,13 +26,6 @@ void BaseQuestGuide::ShowArrowOnBeginSailBtn() {
                 placeOf(sail()->getPortDialogForGuide(), &PortDialog::getBeginSailBtnPos));
 }
 
-void BaseQuestGuide::ShowArrowOnShipForPort() {
-    DockDialog* const dock = sail()->getDockDialog();
-    const auto place = [dock] {
-        return middleOf(*dock, sail()->getSailData()->getFirstShipPort() ? "btnClose" : "icon_optionSet");
-    };
-    dock ? point(dock, place, down) : StopGuide();
-}
 void BaseQuestGuide::ShowArrowOnShipItemUpgradePos() {
     const tagQuest_Client* quest = config<QuestConfigData>().GetQuestCfgByID(getQuestId());
     DockDialog* const dock = sail()->getDockDialog();
