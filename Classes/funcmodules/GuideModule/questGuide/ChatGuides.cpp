@@ -1,7 +1,6 @@
 // Guides through the chat.
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/ChatGuideMessage.h"
@@ -58,7 +57,6 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         next(sceneGoes, &Self::StopGuide);
     }
     void _onGoTo3() {
-        forget("openDialog");  // from here on the bubbles invite him to open some
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
         // This tab is open already and can't be pressed.
         if (chatDialog()->getChanel() == privately) return _onGoTo4();
@@ -83,7 +81,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         constexpr int chooseBubble = 630;
         _hideAllMsg();
         _showMsg(gameText(chooseBubble), chatDialog()->getNdPaoPaoPos() + overButton, 1);
-        ShowArrowOnChatBtn(inChat([] { return chatDialog()->getBtnClosePos(); }), left);
+        ShowArrowOnChatBtn([] { return chatDialog()->getBtnClosePos(); }, left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
@@ -98,11 +96,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void showChannel(Channel channel, int text) {
         const Point button = chatDialog()->getChanelBtnPos(channel);
         say(text, button + Point{100, 0});
-        ShowArrowOnChatBtn(inChat([channel] { return chatDialog()->getChanelBtnPos(channel); }), left);
-    }
-    // Arrow and bubbles lie over all windows, so they wait until none is open.
-    static Place inChat(const Place& place) {
-        return [place] { return DialogsManager::GetInstanse()->getDialogs().empty() ? place() : Point{}; };
+        ShowArrowOnChatBtn([channel] { return chatDialog()->getChanelBtnPos(channel); }, left);
     }
     void say(int text, Point place) {
         _hideAllMsg();
