@@ -3,14 +3,12 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/app/Game.h"
-#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "engine/device/Clock.h"
-#include "engine/device/Input.h"
 #include "protocol/ProduceState.h"
 #include "protocol/login/Login.records.h"
 #include "server/Lesson.h"
@@ -58,12 +56,14 @@ struct PlayedTutorial : ServedGame {
         }
     }
 
-    // One place for all that could be pressed but for what the arrow points at, and some on the map.
+    // One place for all that could be pressed but for what the arrow points at, and some on the map. Nothing
+    // points at the flowers in hand.
     static std::vector<engine::Point> besideTheArrow(bool seesMap) {
         std::vector<engine::Point> places;
         const engine::Node* const aim = engine::findNode("aim");
-        if (!aim) return places;
-        const engine::Point target = aim->toWorld(engine::Rect({}, aim->contentSize()).middle());
+        if (!aim && step() != flowers) return places;
+        const engine::Point target =
+            aim ? aim->toWorld(engine::Rect({}, aim->contentSize()).middle()) : engine::Point{568, 320};
         std::set<engine::Node*> known{engine::findControl(target)};
         for (float y = 20; y < 640; y += 40) {
             for (float x = 20; x < 1136; x += 40) {
@@ -107,33 +107,6 @@ struct LeftTutorial : PlayedTutorial {};
 struct DisturbedTutorial : PlayedTutorial {};
 struct SkippedTutorial : PlayedTutorial {};
 struct SlowTutorial : PlayedTutorial {};
-struct SearchedTutorial : PlayedTutorial {
-    // The arrow's picture may touch none of these, wherever it bobs.
-    static void expectFreeArrow() {
-        const engine::Node* const aim = engine::findNode("aim");
-        engine::Node* const arrow = aim ? engine::findNode("arrow", aim->parent()) : nullptr;
-        ASSERT_TRUE(arrow);
-        const engine::Rect seen = boxOf(*arrow);
-        for (const char* part : {"personalInfo", "goldGroup", "greenGroup", "diamond", "btnSkip", "btnFriend",
-                                 "btnStorage", "btnShop", "speaker"}) {
-            const engine::Node* const node = engine::findNode(part);
-            EXPECT_FALSE(node && touch(boxOf(*node), seen)) << part << " hides " << seen.x << ", " << seen.y;
-        }
-    }
-    static engine::Rect boxOf(const engine::Node& node) {
-        return node.toWorld().apply(node.contentSize().width > 0 ? engine::Rect({}, node.contentSize())
-                                                                 : node.childrenBox());
-    }
-    static bool touch(const engine::Rect& a, const engine::Rect& b) {
-        return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
-    }
-    // Moves the map until the arrow lies there, as far as the map goes.
-    void dragArrowTo(engine::Point place) {
-        constexpr engine::Point middle{568, 340};
-        const engine::Point way = (place - engine::findNode("aim")->toWorld({})) * 0.5f;
-        drag(middle - way, middle + way);
-    }
-};
 
 TEST_F(LeftTutorial, GoesOnAfterEachLogin) {
     enterTown();
@@ -163,23 +136,15 @@ TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
     obeyUntil(over);
 }
 
-// Between any two steps he puts the phone away for a while, and then swipes over the map to look around.
-TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
+// Between any two steps he puts the phone away for a while.
+TEST_F(SlowTutorial, WaitsForHim) {
     constexpr int flourIsReady = 15, mill = 530001;
-    static const std::set<int> onMap{GUIDE_FARMLAND, GUIDE_PRODUCTION, GUIDE_MANSION};
     enterTown();
-    SceneLayer* const map = LayerManager::getInstance()->getSceneLayer();
-    const engine::Point home = map->position();
     while (step() != over && !HasFailure()) {
         SCOPED_TRACE("step " + std::to_string(step()));
         run(0.7f);
         engine::Clock::advance(90'000);
         run(1.5f);
-        if (onMap.contains(GuideMgr::GetInstance()->getCurGuideActionType())) {
-            drag({900, 300}, {200, 420});
-            drag({900, 300}, {200, 420});
-            run(2);
-        }
         if (const engine::Node* const aim = engine::findNode("aim")) {
             const engine::Point place = aim->toWorld({});
             EXPECT_TRUE(engine::Rect(0, 0, 1136, 640).contains(place)) << place.x << ", " << place.y;
@@ -188,46 +153,10 @@ TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
             EXPECT_EQ(MapItemMgr::getInstance()->getMapItemById(mill)->getStatus(),
                       PelkoProtocol::STATE_OUTPUT_READY);
         }
-        if (step() == flowers - 1) map->move(home);  // where the way to a free place is known
         if (step() != over) obey();
     }
     run(3);
     EXPECT_EQ(keys(), 1) << "which he was told to have";
-}
-
-// He zooms in, and drags the place that the arrow shows behind each part of the HUD.
-TEST_F(SearchedTutorial, BringsItsArrowBackFromBehindTheHud) {
-    static const std::set<int> onMap{GUIDE_FARMLAND, GUIDE_PRODUCTION, GUIDE_MANSION};
-    enterTown();
-    run(4);
-    engine::Clock::advance(90'000);  // until he may skip the rest
-    SceneLayer* const map = LayerManager::getInstance()->getSceneLayer();
-    const engine::Point home = map->position();
-    const float scale = map->scaleX();
-    while (step() != over && !HasFailure()) {
-        SCOPED_TRACE("step " + std::to_string(step()));
-        run(0.7f);
-        if (onMap.contains(GuideMgr::GetInstance()->getCurGuideActionType())) {
-            map->setScale(scale);
-            map->move(home);
-            run(0.7f);
-            EXPECT_EQ(map->position(), home) << "its usual place is free";
-            engine::turnWheel({568, 340}, 3);
-            run(1);
-            for (const engine::Point hidden :
-                 {engine::Point{200, 550}, {600, 580}, {1000, 580}, {1070, 300}, {300, 60}}) {
-                dragArrowTo(hidden);
-                run(1);
-                for (int i = 0; i < 8; ++i, run(0.1f)) expectFreeArrow();
-            }
-            const int told = step();
-            tap("aim");
-            run(1);
-            EXPECT_NE(step(), told) << "a tap where it points";
-        } else {
-            obey();
-        }
-    }
 }
 
 // The player ends the tutorial in the middle of a step, and the connection is lost before his own town has come.
@@ -269,24 +198,4 @@ TEST_F(SkippedTutorial, LeavesHimTheKeyThatHeWasGiven) {
     press("pressSkip");
     until([] { return engine::findNode("btnGirl"); });
     EXPECT_EQ(keys(), 1);
-}
-
-TEST_F(SkippedTutorial, LeadsToTheFirstQuestAfterANewStart) {
-    enterTown();
-    run(61);
-    press("pressSkip");
-    until([] { return engine::findNode("btnGirl"); });
-    logInAgain();
-    until([] { return engine::findNode("btnGirl"); });
-    run(1);
-    press("pressGirl");
-    run(0.5f);
-    press("pressOk");
-    run(0.5f);
-    press("pressOk");
-    until([] { return engine::findSelector("pressSkip"); });  // Alder greets him
-    run(0.7f);
-    press("pressSkip");
-    run(0.7f);
-    EXPECT_TRUE(GuideMgr::GetInstance()->isInQuestGuideAction());
 }

@@ -1,12 +1,10 @@
 // The kinds of steps that the tutorial has.
 #include <algorithm>
 #include <map>
-#include <utility>
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/framework/touchstate/MapTouchState.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -87,44 +85,17 @@ bool seesTown(const tagGuide_Client&, engine::Object*) {
 
 class StepOnMap : public BaseGuideAction {
 protected:
+    // The arrow keeps its size while the map zooms.
     bool pointAt(MapItem* item) {
-        constexpr float pause = 0.3f;
         if (!attach(item ? item->getItemImage() : nullptr)) return false;
-        keepInView();
-        arrowAt()->runAction(engine::repeatForever(
-            engine::sequence({engine::delay(pause), engine::call([this] { keepInView(); })})));
+        const auto resize = [arrow = arrowAt()](float) {
+            arrow->setScale(1 / layers()->getSceneLayer()->scaleX());
+        };
+        resize(0);
+        arrowAt()->schedule("size", resize, 0);
         return true;
     }
     bool placeArrow() override { return pointAt(townItems()->getMapItemByTitleIndex(step().dwTileIndex)); }
-
-private:
-    // Whether HUD, message and "Skip" leave the whole arrow free, which bobs up to 120 points above its place.
-    bool isFree(Point place) const {
-        constexpr float arrow = 120, halfArrow = 32, margin = 60;
-        constexpr float counters = 58, skip = 136, message = 230, editBar = 90;
-        constexpr engine::Size person{342, 100};  // the HUD's upper left corner
-        const engine::Size window = engine::Director::get().winSize();
-        const bool isToldAbove = step().dwPanel == 1;
-        const float hud = place.x - halfArrow < person.width ? person.height : counters;
-        const float bottom = isToldAbove ? editBar : message, top = isToldAbove ? message : hud + arrow;
-        return place.x > margin && place.x < window.width - skip - halfArrow && place.y > bottom &&
-               place.y < window.height - top;
-    }
-    // The arrow keeps its size while the map zooms. Once a finger has swiped it away, the map glides back.
-    void keepInView() {
-        constexpr float glide = 0.3f;
-        SceneLayer* const scene = layers()->getSceneLayer();
-        engine::Node* const arrow = arrowAt();
-        arrow->setScale(1 / scene->scaleX());
-        const Point place = arrow->toWorld({}),
-                    moved = scene->position() - std::exchange(mapWas_, scene->position());
-        if (isFree(place) || moved.length() > 0) return;
-        auto* const map = static_cast<MapTouchState*>(scene->getTouchState());
-        map->updateSceneMoveRange();
-        scene->runAction(engine::moveTo(glide, map->_getMovePos(inWindow(0.5f, 0.5f) - place)));
-    }
-
-    Point mapWas_;
 };
 
 class StepOnHud : public BaseGuideAction {
@@ -251,11 +222,7 @@ class ActionLayoutOk : public BaseGuideAction {
 };
 
 // The player puts down the building that he has bought.
-class ActionMapItemOperation : public StepOnMap {
-    bool placeArrow() override {
-        pointAt(FunctionMenu::getInstance()->getTarget());
-        return true;  // with nothing in hand, too, as after a lost line
-    }
+class ActionMapItemOperation : public BaseGuideAction {
     void prepare() override {
         endWith("operateMapItem", [](const tagGuide_Client&, engine::Object* payload) {
             const auto* data = dynamic_cast<EventTypes::EventMapItemOpData*>(payload);
