@@ -104,7 +104,6 @@ bool GuideMgr::ResetModuleData() {
         hud->setLeftBackGroupButtonVisible(true);
         hud->setRightGroupButtonVisible(true);
     }
-    townItems()->setNeighboursShown(true);
     return true;
 }
 
@@ -156,7 +155,6 @@ void GuideMgr::StartGuide(engine::Object*) {
     hideOtherButtons();
     auto* const items = townItems();
     items->removePeople();
-    items->setNeighboursShown(false);
     items->removeItemById(hiddenBuilding);
     if (auto* mansion = dynamic_cast<MainBuildingItem*>(items->getMapItemById(CityData::mansionId)))
         mansion->setBuildingLevel(1);

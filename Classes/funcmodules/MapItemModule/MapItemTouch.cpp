@@ -183,6 +183,7 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
     if (townItems()->isVisitorScene()) return item->onVisitorClick();
     MapItem* building = buildingOf(image);
+    if (!building && !guideAllows()) return;                          // the tutorial is about the town itself
     if (building && image == townScene()->getSelectedItem()) return;  // a building in hand can't be put to work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
     const int vipLevel = player()->getCurVipLevel();
