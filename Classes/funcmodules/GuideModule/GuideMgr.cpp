@@ -111,10 +111,7 @@ bool GuideMgr::ResetModuleData() {
 
 void GuideMgr::SetStartGuideId(int step) {
     // Whoever has experience is past the tutorial, whatever the server remembers.
-    const bool isNew = player()->getCurExp() <= 0;
-    SetGuideId(isNew ? resumedAt(step) : 0);
-    // He left the game at its end, before he said who he is.
-    if (isNew && !step_ && !player()->hasInitGender()) questGuides_->StartFristQuestGuide();
+    SetGuideId(player()->getCurExp() <= 0 ? resumedAt(step) : 0);
 }
 
 // Tells the server again that the tutorial has ended: the connection may have been lost before it heard of that.
