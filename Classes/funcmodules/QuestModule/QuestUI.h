@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "Classes/framework/Timer.h"
@@ -20,18 +19,13 @@ public:
     void showTableView(bool show);
     bool IsScrolling() const;
     engine::Point placeOf(int questId) const;  // of its icon, in the column; (0, 0) without one
-    void scrollViewDidStop(engine::ScrollView*) override;
 
 private:
     int cellCount() override { return quests_ ? static_cast<int>(quests_->size()) : 0; }
     engine::TableCell* createCell() override;
     void fillCell(engine::TableCell* cell, int row) override;
-    void showReady();
-    engine::Point offsetAt(float place) const;
 
     const std::vector<tagQuestDisplayInfo>* quests_ = nullptr;
-    std::vector<int> ready_;       // the quests whose rewards wait
-    std::optional<float> wentTo_;  // the place of such a one, while the column stands where it went by itself
     int count_ = 0;
     Timer hideTimer_;
 };
