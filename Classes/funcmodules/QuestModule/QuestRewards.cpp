@@ -11,7 +11,6 @@
 #include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
 #include "data/tables/DiscountConfigData.h"
 #include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
@@ -78,7 +77,7 @@ void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
     if (std::ranges::any_of(tasksOf(discounts_), isNew)) hud->ShowRewardNewBtn(true);
     if (canCollect) hud->ShowRewardNewBtn(false);
     hud->ShowRewardLingBtn(canCollect);
-    if (canCollect && isAtHome()) popRewardDialog(true);
+    if (canCollect) popRewardDialog(true);
     hud->ResetQuestLayerPos();
 }
 

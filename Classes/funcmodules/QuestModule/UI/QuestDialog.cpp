@@ -165,11 +165,6 @@ void QuestDialog::showNode(int index, int progress, bool allDone) {
     arrows_[index]->run("left");
 }
 
-bool QuestDialog::pointsAtWork() const {
-    return std::ranges::any_of(
-        arrows_, [](const auto& arrow) { return arrow && arrow->visible() && arrow->parent()->visible(); });
-}
-
 // Beginners are shown where their first work is done.
 bool QuestDialog::needShowArrow(int node) const {
     constexpr int beginners = 20;
@@ -209,12 +204,10 @@ void QuestDialog::_onGetRewards() {
 }
 
 void QuestDialog::_QuickCompleteNode(int node) {
-    constexpr int onlyTicksOff = 1301;
     const tagQuest_Client* quest = record(questId_);
     const Price price{BASEINFO_TYPE_DIAMOND, quest ? quest->astNode[node].wQuickPrice : 0};
     if (!price.amount) return;
-    const std::string question = gameText(texts::askToPayDiamonds, {price.amount});
-    askThenPay(formatText("%s %s", {gameText(onlyTicksOff), question}), price,
+    askThenPay(gameText(texts::askToPayDiamonds, {price.amount}), price,
                [id = questId_, node] { quests()->SendQuickCompleteNode(id, node); });
 }
 
