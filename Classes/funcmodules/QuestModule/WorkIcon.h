@@ -9,5 +9,5 @@
 inline std::string iconOfWork(int nodeType, int itemId) {
     std::string icon = config<QuestConfigData>().GetQuestNodeIconName(nodeType);
     if (icon.empty() && itemId) icon = PelkoUtil::GetIconPathByID(itemId);
-    return icon.empty() ? "questIcon/field.png" : icon;
+    return icon.empty() ? "icon/3.png" : icon;
 }

@@ -23,12 +23,6 @@ void showReward(int status, engine::Button* take, engine::Node* taken) {
     taken->setVisible(status == SEVEN_GOAL_REWARDED);
 }
 
-// Whether a day, or one of its goals, has a reward to collect.
-bool hasReward(const GoalInfo& goal) {
-    return goal.bStatus == SEVEN_GOAL_MET ||
-           std::ranges::count(std::span(goal.astSubGoalInfo, goal.wNumber), SEVEN_GOAL_MET, &SubGoalInfo::bStatus);
-}
-
 }  // namespace
 
 // --- The cell of a day.
@@ -42,8 +36,7 @@ const LayoutBinding SevenGoalDayListItemCell::layout{
      member<&SevenGoalDayListItemCell::icon6>("icon6"), member<&SevenGoalDayListItemCell::icon7>("icon7"),
      member<&SevenGoalDayListItemCell::btnMenu>("btnMenu"),
      member<&SevenGoalDayListItemCell::lockGroup>("lockGroup"),
-     member<&SevenGoalDayListItemCell::unLockGroup>("unLockGroup"),
-     extraMember<&SevenGoalDayListItemCell::iconWaits>("iconWaits")},
+     member<&SevenGoalDayListItemCell::unLockGroup>("unLockGroup")},
     {button<&SevenGoalDayListItemCell::_pressIcon>("pressMenu")}};
 
 void SevenGoalDayListItemCell::setData(const GoalInfo& goal, int day, bool selected, bool open) {
@@ -57,7 +50,6 @@ void SevenGoalDayListItemCell::setData(const GoalInfo& goal, int day, bool selec
     unLockGroup->setVisible(open);
     lockGroup->setVisible(!open);
     iconDone->setVisible(goal.bStatus != SEVEN_GOAL_OPEN);
-    iconWaits->setVisible(open && hasReward(goal));
     btnMenu->setEnabled(open && !selected);
 }
 

@@ -22,7 +22,7 @@ private:
 
     engine::Weak<engine::Sprite> iconDone, icon1, icon2, icon3, icon4, icon5, icon6, icon7;
     engine::Weak<engine::Button> btnMenu;
-    engine::Weak<engine::Node> lockGroup, unLockGroup, iconWaits;
+    engine::Weak<engine::Node> lockGroup, unLockGroup;
     int day_ = 0;
 };
 
