@@ -233,22 +233,16 @@ TEST_F(HudData, StaysAtHome) {
     EXPECT_TRUE(data->isAtHome());
 }
 
-// Several levels may come at once, or while the last one is still celebrated.
-TEST_F(HudData, CelebratesAllNewLevels) {
+// Several levels may come at once. One that comes meanwhile closes the celebration.
+TEST_F(HudData, CelebratesANewLevel) {
     tables.change({{"RoleLevel", "iLevel,iExp,iBonus\n5,1,5\n6,1,2\n7,1,3\n"}});
     load();
     user->updateOneAttr(BASEINFO_TYPE_LEVEL, 4);
     set({{BASEINFO_TYPE_LEVEL, 6}});
     run(0.5f);
-    EXPECT_EQ(text("tfDiamond"), "+7");
+    EXPECT_EQ(text("tfDiamond"), "+2");
+    EXPECT_FALSE(engine::findText("Cabbage")) << "of the fifth";
     set({{BASEINFO_TYPE_LEVEL, 7}});
-    run(0.5f);
-    const auto* const level = dynamic_cast<engine::Label*>(engine::findNode("tfLevel"));
-    ASSERT_TRUE(level);
-    EXPECT_EQ(level->text(), "7");
-    EXPECT_EQ(text("tfDiamond"), "+10");
-    EXPECT_TRUE(engine::findText("Cabbage")) << "of the fifth";
-    press("pressClose");
     run(0.5f);
     EXPECT_FALSE(engine::findNode("tfLevel"));
 }

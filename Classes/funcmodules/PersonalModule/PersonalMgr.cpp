@@ -185,7 +185,6 @@ void PersonalMgr::showRemindDialog(int type) {
 void PersonalMgr::_onUpgrade(engine::Object* payload) {
     const auto* const before = dynamic_cast<EventTypes::EventNormalData*>(payload);
     const int level = player()->getCurLevel(), levelBefore = before ? before->value : level - 1;
-    madeOnce(upgrade_)->setLevelBefore(levelBefore);
     showUpgradeDialog();
     townItems()->refreshOutMapItem();
     const DataManager* const data = DataManager::getInstance();

@@ -56,7 +56,7 @@ void PersonalMgr::ShowStrangerInfoDialog(bool show, uint64_t uid) {
 }
 
 void PersonalMgr::showUpgradeDialog() {
-    madeOnce(upgrade_)->showAnew();
+    madeOnce(upgrade_)->show(!upgrade_->isShowing());
 }
 
 bool PersonalMgr::isUpgradeShowing() {

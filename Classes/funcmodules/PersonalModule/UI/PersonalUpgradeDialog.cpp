@@ -1,13 +1,11 @@
 #include "Classes/funcmodules/PersonalModule/UI/PersonalUpgradeDialog.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
@@ -38,7 +36,6 @@ const LayoutBinding UpgradeItem::layout{
 namespace {
 
 constexpr float cardWidth = 300;
-constexpr int moreOfThem = 1070;
 
 int currentLevel() {
     return DataManager::getInstance()->getUserData()->getCurLevel();
@@ -63,27 +60,11 @@ void PersonalUpgradeDialog::_onQuitAniEnd(engine::Node* node) {
     fire("closeLevelUp");
 }
 
-void PersonalUpgradeDialog::setLevelBefore(int level) {
-    if (!isShowing()) levelBefore_ = level;
-}
-
 void PersonalUpgradeDialog::updateDialog() {
-    std::vector<tagBuilding_Client> buildings = newBuildings();
+    std::vector<tagBuilding_Client> buildings;
+    config<BuildingConfigData>().getCurOpenBuilding(currentLevel(), buildings);
     addNewRemind(buildings);
-    list_->setData(std::move(buildings), !DataManager::getInstance()->isGuestMode(), levelBefore_);
-}
-
-// One deed can bring several levels.
-std::vector<tagBuilding_Client> PersonalUpgradeDialog::newBuildings() const {
-    std::vector<tagBuilding_Client> all;
-    for (int level = levelBefore_ + 1; level <= currentLevel(); ++level) {
-        std::vector<tagBuilding_Client> ofLevel;
-        config<BuildingConfigData>().getCurOpenBuilding(level, ofLevel);
-        std::ranges::copy_if(ofLevel, std::back_inserter(all), [&all](const tagBuilding_Client& building) {
-            return std::ranges::find(all, building.dwID, &tagBuilding_Client::dwID) == all.end();
-        });
-    }
-    return all;
+    list_->setData(std::move(buildings), !DataManager::getInstance()->isGuestMode());
 }
 
 void PersonalUpgradeDialog::addNewRemind(const std::vector<tagBuilding_Client>& buildings) {
@@ -99,10 +80,9 @@ bool UpgradeTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {cardWidth, 250}});
 }
 
-void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool hasReward, int levelBefore) {
+void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool hasReward) {
     buildings_ = std::move(buildings);
     hasReward_ = hasReward;
-    levelBefore_ = levelBefore;
     const float free = contentSize().width - cardWidth * static_cast<float>(cellCount());
     setPosition({std::max(free, 0.f) / 2, 0});  // a few cards stand in the middle
     reload();
@@ -110,39 +90,31 @@ void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool h
 
 void UpgradeTableView::fillCell(engine::TableCell* cell, int row) {
     auto* const item = static_cast<UpgradeItem*>(cell);
-    if (hasReward_ && !row) return item->showReward(levelBefore_);
-    item->showBuilding(buildings_[static_cast<size_t>(row - hasReward_)], levelBefore_);
+    if (hasReward_ && !row) return item->showReward();
+    item->showBuilding(buildings_[static_cast<size_t>(row - hasReward_)]);
 }
 
-void UpgradeItem::showReward(int levelBefore) {
+void UpgradeItem::showReward() {
     const DataManager* const data = DataManager::getInstance();
     const bool isMember = data->isLumoMember() || data->isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER);
     rewardLayer->setVisible(true);
     thingsLayer->setVisible(false);
     diamondReward->setVisible(!isMember);
     vipDiamondReward->setVisible(isMember);
-    int64_t bonus = 0, memberBonus = 0;
-    for (int level = levelBefore + 1; level <= currentLevel(); ++level) {
-        const tagRoleLevel_Client* const row = config<RoleLevelConfigData>().getConfigByLevel(level);
-        if (!row) continue;
-        bonus += row->iBonus;
-        memberBonus += row->iMemberBonus;
-    }
-    tfDiamond->setText(formatText("+%d", {bonus}));
-    tfVipDiamond->setText(formatText("+%d", {bonus}));
-    tfLumoVipDiamondNumber->setText(formatText("+%d", {memberBonus}));
+    const tagRoleLevel_Client* const row = config<RoleLevelConfigData>().getConfigByLevel(currentLevel());
+    if (!row) return;
+    tfDiamond->setText(formatText("+%d", {row->iBonus}));
+    tfVipDiamond->setText(formatText("+%d", {row->iBonus}));
+    tfLumoVipDiamondNumber->setText(formatText("+%d", {row->iMemberBonus}));
 }
 
-void UpgradeItem::showBuilding(const tagBuilding_Client& building, int levelBefore) {
+void UpgradeItem::showBuilding(const tagBuilding_Client& building) {
     rewardLayer->setVisible(false);
     thingsLayer->setVisible(true);
     if (icon->setPicture(PelkoUtil::getMapItemIconPath(building.dwID, 1))) {
         PelkoUtil::fitInto(icon, itemHolder->contentSize());
     }
-    // A building that was open before is listed because more of it may be built now.
-    const int allowed = config<BuildingConfigData>().getCurrentMaxNum(building.dwID, currentLevel());
-    const bool isKnown = building.bNeedLevel <= levelBefore;
-    name->setText(isKnown ? gameText(moreOfThem, {allowed}) : building.szName);
-    level->setText(std::to_string(isKnown ? currentLevel() : building.bNeedLevel));
+    name->setText(building.szName);
+    level->setText(std::to_string(building.bNeedLevel));
     area->setText(formatText("%dx%d", {building.bWidth, building.bHeight}));
 }

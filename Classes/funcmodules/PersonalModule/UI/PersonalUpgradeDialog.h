@@ -6,13 +6,13 @@
 #include "data/tables/Buildings.records.h"
 #include "engine/draw/Sprite.h"
 
-// What the levels since `levelBefore` give: first their diamonds, then the buildings that they open.
+// What a new level gives: first its diamonds, then the buildings that it opens.
 class UpgradeItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
     UpgradeItem() : LayoutCell(layout) {}
-    void showReward(int levelBefore);
-    void showBuilding(const tagBuilding_Client& building, int levelBefore);
+    void showReward();
+    void showBuilding(const tagBuilding_Client& building);
 
 private:
     engine::Weak<engine::Node> rewardLayer, thingsLayer, itemHolder, diamondReward, vipDiamondReward;
@@ -23,7 +23,7 @@ private:
 class UpgradeTableView : public ListLayer {
 public:
     bool init(engine::Size size);
-    void setData(std::vector<tagBuilding_Client> buildings, bool hasReward, int levelBefore);
+    void setData(std::vector<tagBuilding_Client> buildings, bool hasReward);
 
 private:
     int cellCount() override { return static_cast<int>(buildings_.size()) + hasReward_; }
@@ -32,7 +32,6 @@ private:
 
     std::vector<tagBuilding_Client> buildings_;
     bool hasReward_ = false;
-    int levelBefore_ = 0;
 };
 
 // Tells the player that he has reached a new level, and what it gives.
@@ -41,8 +40,6 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::PersonalUpgradeDialog; }
-    // To be called before it shows. What it still shows of an earlier rise stays in it.
-    void setLevelBefore(int level);
     void updateDialog();
 
 protected:
@@ -51,11 +48,9 @@ protected:
     void _onQuitAniEnd(engine::Node* node) override;
 
 private:
-    std::vector<tagBuilding_Client> newBuildings() const;
     static void addNewRemind(const std::vector<tagBuilding_Client>& buildings);
 
     engine::Weak<engine::Label> tfLevel;
     engine::Weak<engine::Node> rect;
     engine::Weak<UpgradeTableView> list_;
-    int levelBefore_ = 0;
 };
