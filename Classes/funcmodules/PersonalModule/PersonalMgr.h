@@ -52,7 +52,7 @@ public:
     void ShowFriendInfoDailog(bool show, int tab);
     void ShowStrangerInfoDialog(bool show, uint64_t uid);  // not for the player, nor for the town's owner
     // These three need the player's own profile, which comes when its window opens.
-    void ShowMoodChangeDialog(bool show, const std::string& mood);
+    void ShowMoodChangeDialog(bool show);
     void ShowSettingDialog(bool show);
     void ShowPlayerRenameDialog(bool show);
     void ShowPhotoUploadDialog(bool show);

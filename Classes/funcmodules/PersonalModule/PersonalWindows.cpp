@@ -102,14 +102,13 @@ void PersonalMgr::keepMedalsPlace() {
 
 // --- Changes of the player's own profile.
 
-void PersonalMgr::ShowMoodChangeDialog(bool show, const std::string& mood) {
+void PersonalMgr::ShowMoodChangeDialog(bool show) {
     if (!show) {
         if (isOpen(mood_)) mood_->show(false);
         return;
     }
     if (!isProfileKnown_) return;
     madeOnce(mood_)->show(true);
-    mood_->setLastMood(mood);
     fire("EVENT_CHANGE_MODE", DialogType::MoodChangeDialog);
 }
 

@@ -1,8 +1,9 @@
 #include "Classes/funcmodules/PersonalModule/UI/MoodChangeDialog.h"
 
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/TextNumbers.h"
 #include "engine/core/Events.h"
 
 const LayoutBinding MoodChangeDialog::layout{
@@ -24,6 +25,7 @@ void MoodChangeDialog::_initUI() {
 
 void MoodChangeDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    mood_.setText(unsent_);
     mood_.openKeyboard();
 }
 
@@ -39,9 +41,8 @@ void MoodChangeDialog::_pressTextfield() {
 }
 
 void MoodChangeDialog::_pressSend() {
-    const std::string mood = PelkoUtil::Trim(mood_.text());
-    if (!mood.empty() && !mood_.canBeSent()) return;  // an empty text removes the mood
-    profiles()->SendChangeMood(mood);
+    if (mood_.isTooLong()) return tell(texts::tooLong);
+    profiles()->SendChangeMood(mood_.text());  // an empty text removes the mood
     show(false);
     fire("EVENT_CHANGE_MODE_CONFIRM", DialogType::MoodChangeDialog);
 }

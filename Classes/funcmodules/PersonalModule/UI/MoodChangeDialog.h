@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <string>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
@@ -12,9 +12,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MoodChangeDialog; }
 
-    void setLastMood(const std::string& mood) { mood_.setText(unsent_.value_or(mood)); }
     // The text was sent. Until then it is kept, for the case that the player closes the window and opens it again.
-    void textLeft() { unsent_.reset(); }
+    void textLeft() { unsent_.clear(); }
     // For the guide: where the text stands in the world, and how wide it is.
     engine::Point getInputAreaPos();
     int getInputAreaLength();
@@ -31,5 +30,5 @@ private:
     engine::Weak<engine::Node> listRect, btnVoice;
     engine::Weak<engine::Label> number;
     CountedText mood_{48};
-    std::optional<std::string> unsent_;
+    std::string unsent_;
 };

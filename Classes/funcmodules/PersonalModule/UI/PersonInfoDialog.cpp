@@ -89,6 +89,7 @@ void PersonInfoDialog::_beforeShow() {
 void PersonInfoDialog::_afterClose() {
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
     ProfileDialog::_afterClose();
+    medalOffset_.reset();
 }
 
 void PersonInfoDialog::_onUpdateInfo(engine::Object*) {
@@ -127,7 +128,7 @@ void PersonInfoDialog::_onPressSetting() {
 }
 
 void PersonInfoDialog::_onChangeMood() {
-    profiles()->ShowMoodChangeDialog(true, tfDescription->text());
+    profiles()->ShowMoodChangeDialog(true);
 }
 
 void PersonInfoDialog::_onPressWriteMsg() {

@@ -33,7 +33,6 @@ void PlayerRenameDialog::_initUI() {
 
 void PlayerRenameDialog::setData(const PelkoProtocol::FetchPersonRsp& profile) {
     present_ = profile.szRoleName;
-    isInUse_ = profile.bIsUseRoleName;
     name_.setText(present_);
     name_.openKeyboard();
 }
@@ -51,7 +50,6 @@ void PlayerRenameDialog::_pressSend() {
     if (name == present_) return tell(sameName);
     askThenPay(gameText(texts::askToPay, {priceOfName().amount}), priceOfName(), [this, name] {
         profiles()->SendChangeName(name);
-        if (!isInUse_) profiles()->SendSelectName(true);
         show(false);
     });
 }

@@ -24,5 +24,4 @@ private:
     engine::Weak<engine::Label> tfNumber, tfWordNum;
     CountedText name_{7};
     std::string present_;
-    bool isInUse_ = false;  // else others see his name on the platform
 };

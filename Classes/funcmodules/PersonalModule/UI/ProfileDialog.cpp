@@ -121,7 +121,7 @@ void ProfileDialog::_beforeShow() {
 void ProfileDialog::_afterClose() {
     introduction_.stop();
     VoiceMgr::getInstance()->stopRecording();
-    medalOffset_.reset();
+    refreshTableViewOffsetY();
     removeFigure();
     board()->ClearMsg();
     MedalMgr::GetInstance()->clearData();

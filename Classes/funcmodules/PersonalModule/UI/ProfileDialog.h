@@ -57,6 +57,7 @@ protected:
     engine::Weak<engine::Node> metalMenuGroup, btnSetting, btnDelMessage, btnLumoOpen, btnVip, iconMetalNew;
     engine::Weak<engine::Label> level, tfMetalValue, tfMetalNum, tfName, tfDescription, tfLocation;
     engine::Weak<MedalTable> medals_;
+    std::optional<float> medalOffset_;  // how far the medals were scrolled
 
 private:
     void showCharm();
@@ -86,6 +87,5 @@ private:
     engine::Weak<VisitorTableView> visitors_;
     engine::Weak<PhotoTableView> photos_;
     engine::Weak<MessageBoardTableView> board_;
-    std::optional<float> medalOffset_;  // how far the medals were scrolled
     PelkoProtocol::FetchPersonRsp profile_;
 };
