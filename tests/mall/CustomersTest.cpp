@@ -111,9 +111,10 @@ TEST_F(MallCustomers, ComeForDiamonds) {
         SharedLayers::endWaiting();
         agree();
     };
-    offer(2, 5);
-    EXPECT_EQ(sent<Mall_Request>().stParam.stBuyCustomerReq.iID, 4);
-    offer(2, 500);
+    for (const int price : {5, 500}) {  // the server tells him what he lacks
+        offer(2, price);
+        EXPECT_EQ(sent<Mall_Request>().stParam.stBuyCustomerReq.iID, 4) << price;
+    }
     offer(0, 5);
     EXPECT_TRUE(allSent<Mall_Request>().empty());
 }

@@ -49,8 +49,8 @@ void MallCustomerMgr::offerCustomers(const BuyCustomerInfoRsp& offer) {
     if (!offer.dwLeastBuyCustomerNum) return tell(noMoreToday);
     const BuyCustomerItem& item = offer.stBuyCustomerItem;
     const auto mallId = static_cast<uint8_t>(malls()->getCurMallID());
-    askThenPay(gameText(textBuy, {item.iDiamond, item.iCustomerCount}), {BASEINFO_TYPE_DIAMOND, item.iDiamond},
-               [this, mallId, id = item.iID] { sendBuyCustomerReq(mallId, id); });
+    askThen(gameText(textBuy, {item.iDiamond, item.iCustomerCount}),
+            [this, mallId, id = item.iID] { sendBuyCustomerReq(mallId, id); });
 }
 
 // --- For love.

@@ -5,6 +5,7 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "data/ParameterNumbers.h"
@@ -84,8 +85,8 @@ private:
         const int lacking = clocksFor(queueOf(id_)) - clocks();
         if (lacking <= 0) return upgrades()->SendAcceShelfReq(id_);
         const int price = lacking * gameParameter(parameters::clockPrice);
-        askThenPay(gameText(payForClocks, {price}), diamonds(price), [id = id_] {
-            if (queueOf(id).end) upgrades()->SendAcceShelfReq(id);
+        askThen(gameText(payForClocks, {price}), [price, id = id_] {
+            if (queueOf(id).end && diamonds(price).canBePaid()) upgrades()->SendAcceShelfReq(id);
         });
     }
 
@@ -156,7 +157,6 @@ void ShelfUpgradeListDialog::refresh() {
 
 void ShelfUpgradeListDialog::pressTimerNumberAdd() {
     constexpr int buyClock = 390;
-    const int price = gameParameter(parameters::clockPrice);
-    askThenPay(gameText(buyClock, {price}), diamonds(price),
-               [] { shop()->RequestBuyItems(BASEINFO_TYPE_MALLCLOCK, BASEINFO_TYPE_DIAMOND, 1, 0); });
+    askThen(gameText(buyClock, {gameParameter(parameters::clockPrice)}),
+            [] { shop()->RequestBuyItems(BASEINFO_TYPE_MALLCLOCK, BASEINFO_TYPE_DIAMOND, 1, 0); });
 }

@@ -4,7 +4,6 @@
 #include <span>
 
 #include "Classes/framework/UIComponent/UIUtil.h"
-#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/MainUIModule/UI/MallClassThingTable.h"
 #include "Classes/innergame/mall/MallReward.h"
@@ -194,9 +193,8 @@ std::vector<BossAward> MallBossDialog::awards(const tagMallBossLevel_Client& lev
 
 void MallBossDialog::pressTodayTimesAdd() {
     constexpr int textNoneToBuy = 457, textBuy = 459;
-    askForOneMore(
-        textBuy, {BASEINFO_TYPE_DIAMOND, data().getBuyCost()}, [] { malls()->sendBuyBossChanllengeTimes(); },
-        textNoneToBuy);
+    if (data().getLeftBuyTimes() <= 0) return tell(textNoneToBuy);
+    askThen(gameText(textBuy, {data().getBuyCost()}), [] { malls()->sendBuyBossChanllengeTimes(); });
 }
 
 void MallBossDialog::pressChallenge() {
