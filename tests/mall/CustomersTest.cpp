@@ -76,16 +76,20 @@ TEST_F(MallCustomers, ComeForLoveLetters) {
     EXPECT_FALSE(engine::findText("Invitations left today"));
 }
 
-TEST_F(MallCustomers, ComeForStampsToWhoHasSome) {
-    for (const int stamps : {0, 1}) {
-        data->updateOneUserData(BASEINFO_TYPE_LOVEEXCHANGE, stamps);
-        tell(MALL_FETCH_LOVE_OFFERS, [](auto& param) {
-            param.stFetchLoveImpelInfoRsp = {
-                .wRemainTimes = 1, .iLoveBuyConsumerRemTimes = 1, .dwRemainRefreshSeconds = 60, .bNumber = 1};
-            param.stFetchLoveImpelInfoRsp.astLoveImpelBaseInfo[0] = {.iLoveImpelID = 1};
-        });
-        EXPECT_EQ(shows("tfPropNum"), stamps > 0);
-    }
+TEST_F(MallCustomers, ComeForStamps) {
+    constexpr int textNoStamps = 406;
+    data->updateOneUserData(BASEINFO_TYPE_LOVEEXCHANGE, 0);
+    tell(MALL_FETCH_LOVE_OFFERS, [](auto& param) {
+        param.stFetchLoveImpelInfoRsp = {
+            .wRemainTimes = 1, .iLoveBuyConsumerRemTimes = 1, .dwRemainRefreshSeconds = 60, .bNumber = 1};
+        param.stFetchLoveImpelInfoRsp.astLoveImpelBaseInfo[0] = {.iLoveImpelID = 1};
+    });
+    EXPECT_EQ(text("tfPropNum"), "0/1");
+    press("PropExchange");
+    run(0.5f);
+    EXPECT_TRUE(reads(textNoStamps));
+    agree();
+    data->updateOneUserData(BASEINFO_TYPE_LOVEEXCHANGE, 1);
     press("PropExchange");
     EXPECT_EQ(sent<Mall_Request>().stParam.stRefreshLoveImpelReq.bRefreshType, MALL_LOVE_BY_PROP);
 }

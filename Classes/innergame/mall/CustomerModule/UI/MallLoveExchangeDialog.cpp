@@ -91,7 +91,6 @@ const LayoutBinding MallLoveExchangeDialog::layout{
      member<&MallLoveExchangeDialog::tfLeftTime>("tfLeftTime"),
      member<&MallLoveExchangeDialog::propIconHolder>("propIconHolder"),
      member<&MallLoveExchangeDialog::tfPropNum>("tfPropNum"),
-     extraMember<&MallLoveExchangeDialog::stampGroup>("stampGroup"),
      member<&MallLoveExchangeDialog::diamondGroup>("diamondGroup"),
      member<&MallLoveExchangeDialog::diamondExchangeBtn>("diamondExchangeBtn"),
      member<&MallLoveExchangeDialog::tfdiamondNum>("tfdiamondNum"),
@@ -166,7 +165,6 @@ void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
     propIcon_.show(propIconHolder, BASEINFO_TYPE_LOVEEXCHANGE);
     tfPropNum->setText(engine::formatText("%d/1", {props}));
     tfPropNum->setColour(props > 0 ? engine::Colour{0, 0, 255} : engine::Colour{178, 23, 12});
-    stampGroup->setVisible(props > 0);
 
     const auto& limits = config<TimesLimitConfigData>();
     const bool canBuy = bought < limits.getBuyTimesLimitByType(dailyLimits::letterRefreshes);

@@ -76,7 +76,7 @@ private:
     engine::Weak<engine::Node> contentLayer, propIconHolder;
     engine::Weak<engine::Label> tfLeftTime, tfPropNum, tfdiamondNum, tfFreeTimes, tfExchangeLeftNum,
         tfRefreshTimeLeft;
-    engine::Weak<engine::Node> diamondGroup, noTimes, freeGroup, stampGroup;
+    engine::Weak<engine::Node> diamondGroup, noTimes, freeGroup;
     engine::Weak<engine::Button> diamondExchangeBtn, FreeExchangeBtn, btnHelp;
     engine::Weak<MallLoveExchangeTableView> list_;
     ItemIcon propIcon_;
