@@ -54,8 +54,6 @@ bool ShelfUpgradeMgr::Init() {
     events->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
     events->addEvent(
         this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
-    // Customers change what a shelf holds, so its window closes when they come.
-    events->addEvent(this, &ShelfUpgradeMgr::closeShelf, "EVENT_MALL_GREET_START");
     return IModuleMgr::Init();
 }
 
@@ -129,10 +127,6 @@ bool ShelfUpgradeMgr::IsThingEnough(const tagMallItemLevel_Client& level) {
 void ShelfUpgradeMgr::OnUpgradeShelfRep(const UpgradeItemRsp& answer) {
     SoundManager::GetInstance()->PlayEffect("sound/ShelvesUpgrade.mp3");
     MallMapItemMgr::getInstance()->onUpgradeItemResponse(answer);
-    closeShelf(nullptr);
-}
-
-void ShelfUpgradeMgr::closeShelf(engine::Object*) {
     for (AbstractDialog* dialog : std::initializer_list<AbstractDialog*>{info_, upgrade_, smallUpgrade_}) {
         if (dialog) dialog->show(false);
     }

@@ -81,7 +81,6 @@ private:
     void ownMallEntered(engine::Object*);
     void tick();
     void queuesChanged();
-    void closeShelf(engine::Object*);
 
     engine::Ref<ShelfInfoDialog> info_;
     engine::Ref<ShelfUpgradeDialog> upgrade_;
