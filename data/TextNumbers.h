@@ -48,6 +48,7 @@ constexpr int mallOpensAtLevel = 387;
 constexpr int neededMallLevel = 388;
 constexpr int roomForTiles = 396;
 constexpr int neededTownWidth = 400;
+constexpr int storeIsShort = 422;
 constexpr int customersFirst = 430;
 constexpr int noGuestYet = 455;
 constexpr int timeLeft = 465;

@@ -146,7 +146,7 @@ bool wantsItsOwnKind(Malls& malls, Mall& mall) {
 }
 
 // Fills the shelves with what is in store. The answer leads to the shop only for a shelf that wants its own kind:
-// of all else the game has already told the player that it is missing.
+// of all else the game has already told the player that it was missing.
 void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     Mall* mall = malls.find(request.stParam.bAutoGoodsReq);

@@ -1,5 +1,4 @@
 // What the buttons of the mall's HUD do.
-#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -25,7 +24,6 @@
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/TextNumbers.h"
 #include "data/tables/MallConfigData.h"
-#include "data/tables/MallShopConfigData.h"
 #include "engine/core/Events.h"
 
 using M = MallMainUI;
@@ -270,35 +268,26 @@ void M::_onCDInfo() {
 
 // Buys the goods that the shelves lack and the store doesn't have, and fills the shelves.
 void M::_onShortcut() {
-    constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
+    constexpr int textAllFull = 421;
     if (MallMapItemMgr::asksToWait()) return;
     const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
     if (needed.empty()) return tell(textAllFull);
     auto* const store = MallStorageMgr::GetInstance();
-    const int batch = std::max(gameParameter(parameters::batchSize), 1);
-    int news = 0, price = 0;
+    bool isShort = false;
     for (const auto& [goodsClass, count] : needed) {
-        const int missing = count - store->getItemByShelfType(goodsClass);
-        if (missing <= 0) continue;
-        const auto* offer = config<MallShopConfigData>().getMallShopCfgByCommodityID(
-            store->getShopCommodityIDByShelfType(goodsClass));
-        if (!offer) continue;
-        price += (missing + batch - 1) / batch * offer->dwPrice;
-        if (Price{BASEINFO_TYPE_GOLD, offer->dwPrice}.isInReach()) {
-            news = textOrdered;
-            mallShop()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD, MallShopMgr::asMuchAsNeeded);
-        } else if (!news) {
-            news = textTooDear;
-        }
+        const int offer = store->getShopCommodityIDByShelfType(goodsClass);
+        if (!offer || store->getItemByShelfType(goodsClass) >= count) continue;
+        isShort = true;
+        mallShop()->SendMallShopRequest(offer, BASEINFO_TYPE_GOLD, MallShopMgr::asMuchAsNeeded);
     }
     const auto restock = [mall = shownMallId()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
-    if (!news) {
-        restock();
-    } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(news, {price}),
+    if (isShort) {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(texts::storeIsShort),
                                                               [restock](int pressed, engine::Object*) {
                                                                   if (pressed == MESSAGE_BOX_OK) restock();
                                                               });
+    } else {
+        restock();
     }
     fire("EVENT_MALL_CLICK_RESTOCK");
 }

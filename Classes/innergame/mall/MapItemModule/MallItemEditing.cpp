@@ -11,6 +11,7 @@
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -203,7 +204,6 @@ void MallItemController::onRemoveItemResponse(int seq) {
 }
 
 void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
-    constexpr int textGoodsShort = 422;
     const std::span changed(answer.stChangeShelfInfo.astMallSimpleShelf, answer.stChangeShelfInfo.wNumber);
     bool isShort = false, hasMore = false;
     eachShelf([&](MallShelfItem& shelf) {
@@ -216,7 +216,7 @@ void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
     if (hasMore) SoundManager::GetInstance()->PlayEffect("sound/AddMaterial.mp3");
     fire("eventMallStorageNotify");  // what the mall lacks is judged by its shelves, too
     if (!isShort || answer.bFrom != 1) return;
-    askThen(gameText(textGoodsShort), [] { mallShop()->ShowMallShopDialog(true); });
+    askThen(gameText(texts::storeIsShort), [] { mallShop()->ShowMallShopDialog(true); });
 }
 
 void MallItemController::onUpgradeItemResponse(const UpgradeItemRsp& answer) {
