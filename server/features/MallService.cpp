@@ -21,8 +21,8 @@ using server::Today;
 namespace server::mallService {
 
 constexpr int mostCustomers = 20, customersAService = 7;
-constexpr int noCustomers = 13801;  // the number of a refusal
-constexpr int wantsPath = 34045;    // a refusal; the game then asks again and adds the customers' path
+constexpr int noCustomers = 13801, noGoods = 13809;  // numbers of refusals
+constexpr int wantsPath = 34045;  // a refusal; the game then asks again and adds the customers' path
 // When a service begins at most this many seconds after the end of the last one, the shelves are filled first.
 constexpr uint32_t goesOn = 10;
 
@@ -317,6 +317,10 @@ struct Service {
             malls.restock(*mall);
             malls.tellGoods();
             malls.tellShelves(*mall);
+        }
+        if (std::ranges::none_of(Malls::shelves(*mall), &MallShelf::wGoodsNumber)) {
+            response.iResult = noGoods;
+            return false;
         }
         std::vector<Guest> guests = usualGuests(call, *mall, special);
         guests.insert(guests.begin() + static_cast<ptrdiff_t>(guests.size() / 2), special.begin(), special.end());

@@ -254,6 +254,8 @@ TEST_F(MallServer, CustomersWantMoreInAPopularMall) {
     server::Malls malls(call);
     const auto wishes = [this] {
         now += 3600;
+        buyGoods(apples, 60000);
+        ask(MALL_RESTOCK, [](auto& param) { param.bAutoGoodsReq = first; });
         const ServiceMallRsp told = serve(true).stParam.stService;
         int wishes = 0;
         for (const ServiceCustomer& one : std::span(told.astServiceCustomer, told.bServiceNumber))

@@ -167,23 +167,3 @@ TEST_F(PlayedMall, KeepsWhatWasMovedWhenTheLineBreaks) {
     until([&] { return things->getMallMapItemBySeq(shelf); });
     EXPECT_EQ(things->getMallMapItemBySeq(shelf)->getImage()->getTilePos(), engine::Point(20, 23));
 }
-
-TEST_F(PlayedMall, WithoutShelvesOneIsOffered) {
-    auto* const things = MallMapItemMgr::getInstance();
-    enterMall();
-    run(1);
-    press("pressStart");  // what is new in the mall
-    run(1);
-    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
-    for (int seq = 11; things->getMallMapItemBySeq(seq); ++seq) {
-        things->doMapItemOperation(things->getMallMapItemBySeq(seq), MALL_ITEM_SELL);
-        until([&] { return !things->getMallMapItemBySeq(seq); });
-    }
-    things->saveCurrentEditItemData();
-    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_MALL; });
-    EXPECT_FALSE(things->isReadyForCustomers());
-    run(0.5f);
-    press("pressOk");
-    run(0.5f);
-    EXPECT_TRUE(engine::findText("Fruit shelf"));
-}

@@ -69,10 +69,10 @@ void MallGuildBossMgr::startGuildBossChallenge(uint8_t mallId) {
 }
 
 // Begins the count-down if the player has come to serve a guild's boss. If he went
-// elsewhere first, this is an ordinary visit. If his shelves are empty, the boss waits until he has filled them.
+// elsewhere first, this is an ordinary visit.
 void MallGuildBossMgr::mallLoaded(engine::Object*) {
     isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && isAtHome();
-    if (isGuildBoss_ && MallMapItemMgr::getInstance()->isReadyForCustomers()) mallHud()->startGreetCount();
+    if (isGuildBoss_ && MallMapItemMgr::canCustomersPay()) mallHud()->startGreetCount();
 }
 
 void MallGuildBossMgr::sendGuildBossChallenge(uint8_t mallId, const std::vector<XYPos>& path) {

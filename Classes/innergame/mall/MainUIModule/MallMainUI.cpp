@@ -7,7 +7,6 @@
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MainUIModule/MenuTray.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MainUIModule/UI/MallMoneyUI.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
@@ -162,8 +161,7 @@ void MallMainUI::updateCutomerUI() {
     const PelkoProtocol::MallCustomerInfo& customers = malls()->getCustomerInfo();
     hud::write(tfCustomerNum.get(),
                engine::formatText("%d/%d", {customers.iNowCustomerCount, customers.iMaxCustomerCount}));
-    // The guild's guest is there even when nobody else is.
-    const uint32_t rest = MallGuildBossMgr::GetInstance()->getIsGuildBoss() ? 0 : customers.dwLeastWelCustomerTime;
+    const uint32_t rest = customers.dwLeastWelCustomerTime;
     timeGroup->setVisible(rest && !countDown_);
     tfTime->setText(PelkoUtil::toHHMMSS(rest));
     if (!rest) tipCDInfo->setVisible(false);

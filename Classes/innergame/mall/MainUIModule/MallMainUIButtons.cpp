@@ -242,7 +242,7 @@ void M::switchView(bool flat) {
 // --- Customers.
 
 void M::_onStart() {
-    if (!MallMapItemMgr::getInstance()->isReadyForCustomers()) return;
+    if (!MallMapItemMgr::canCustomersPay()) return;
     MallMapItemMgr::getInstance()->startServiceCustomers(false);
     fire("EVENT_MALL_CLICK_MEET_GUEST");
 }

@@ -170,18 +170,6 @@ std::map<int, int> MallItemController::getNeedsGoodsNumForShelf() const {
     return needs;
 }
 
-bool MallItemController::hasShelves() const {
-    bool hasOne = false;
-    eachShelf([&](MallShelfItem&) { hasOne = true; });
-    return hasOne;
-}
-
-bool MallItemController::areShelvesEmpty() const {
-    bool areEmpty = true;
-    eachShelf([&](MallShelfItem& shelf) { areEmpty &= !shelf.getCurGoodNum(); });
-    return areEmpty;
-}
-
 // --- From above.
 
 void MallItemController::setFlat(bool flat) {

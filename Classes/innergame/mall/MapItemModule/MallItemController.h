@@ -33,8 +33,6 @@ public:
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile) const;
     std::map<int, int> getNeedsGoodsNumForShelf() const;  // how many goods of each class the shelves lack
-    bool hasShelves() const;
-    bool areShelvesEmpty() const;
 
     void drawPathAndSaveShelfInPath(bool playEffect);
     void setFlat(bool flat);

@@ -207,17 +207,10 @@ bool MallMapItemMgr::asksToWait() {
     return true;
 }
 
-bool MallMapItemMgr::isReadyForCustomers() {
-    constexpr int textNoWay = 420, textNoGoods = 906, textNoShelf = 1190;
-    if (mallMap()->GetPath().empty()) {
-        tell(textNoWay);
-    } else if (!items_->hasShelves()) {
-        askThen(gameText(textNoShelf), [] { mallShop()->ShowMallShopDialog(true, MALL_SHOP_SHELVES); });
-    } else if (items_->areShelvesEmpty()) {
-        tell(textNoGoods);
-    } else {
-        return true;
-    }
+bool MallMapItemMgr::canCustomersPay() {
+    constexpr int textNoWay = 420;
+    if (!mallMap()->GetPath().empty()) return true;
+    tell(textNoWay);
     return false;
 }
 

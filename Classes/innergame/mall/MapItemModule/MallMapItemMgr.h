@@ -70,9 +70,9 @@ public:
 
     // --- Serving customers.
 
-    bool isInService();          // nothing else may be done meanwhile
-    static bool asksToWait();    // he is in a mall, and may not leave its customers: then he is told so
-    bool isReadyForCustomers();  // otherwise the player is told what is missing
+    bool isInService();             // nothing else may be done meanwhile
+    static bool asksToWait();       // he is in a mall, and may not leave its customers: then he is told so
+    static bool canCustomersPay();  // they find a way to the till: otherwise the player is told
     void startServiceCustomers(bool withPath);
     void endServiceCustomers();
     void SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath);

@@ -200,7 +200,7 @@ void MallBossDialog::pressTodayTimesAdd() {
 void MallBossDialog::pressChallenge() {
     constexpr int textNoneLeft = 456;
     if (data().getLeftTimes() <= 0) return tell(textNoneLeft);
-    if (!MallMapItemMgr::getInstance()->isReadyForCustomers()) return;
+    if (!MallMapItemMgr::canCustomersPay()) return;
     MallMapItemMgr::getInstance()->SendBossBeginReq(mall_, boss().dwID, level_, false);
 }
 
