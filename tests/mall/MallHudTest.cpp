@@ -193,12 +193,8 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
         press("pressClose");
         run(0.6f);
     };
-    press("pressBranch");
-    run(0.5f);
     setMallLevel(2);
     run(0.5f);
-    EXPECT_FALSE(shows("tfLevelNumber")) << "the player is reading something else";
-    next();
     EXPECT_EQ(text("tfLevelNumber"), "2");
     EXPECT_FALSE(shows("titleNewGoods"));
     next();

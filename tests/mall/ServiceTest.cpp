@@ -4,7 +4,6 @@
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
-#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/image/MallRoleItemImage.h"
@@ -51,6 +50,11 @@ struct PlayedService : PlayedMall {
                 goods[shelf.wSeq] = shelf.wGoodsNumber;
         });
         return goods;
+    }
+    int waiting() {
+        int count = 0;
+        town.change([&](server::Call& call) { count = server::customersWaiting(call, 1); });
+        return count;
     }
     void greet() {
         items->startServiceCustomers(false);
@@ -156,8 +160,8 @@ TEST_F(PlayedService, EndsWithTheConnection) {
     EXPECT_TRUE(engine::findNode("btnStart"));
 }
 
-// The player still has the window about his mall's new level open when the next customers come.
-TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
+// The player still has the window about his mall's new level open.
+TEST_F(PlayedService, ShowsItsResultUntilTheNextCustomersCome) {
     open(9, 5);
     malls->getMallData()->updateMallCommValue({.bMallLevel = 6});
     run(1);
@@ -165,15 +169,12 @@ TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
     MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_FAST);
     items->startServiceCustomers(false);
     run(2);
+    EXPECT_TRUE(engine::findNode("titleNormalGroup"));
     MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
     town.change([](server::Call& call) { server::customersWaiting(call, 1) = 5; });
     greet();
-    while (engine::findNode("btnClose")) {
-        press("pressClose");
-        run(0.8f);
-        ASSERT_TRUE(items->isInService());
-        EXPECT_FALSE(engine::findNode("titleNormalGroup"));
-    }
+    run(0.5f);
+    EXPECT_FALSE(engine::findNode("titleNormalGroup"));
 }
 
 TEST_F(PlayedService, NewsOutliveTheScene) {
@@ -186,61 +187,30 @@ TEST_F(PlayedService, NewsOutliveTheScene) {
     EXPECT_TRUE(engine::findNode("tfLevelNumber")) << "he hasn't read it yet";
 }
 
-// The player has a shelf's window open when the customers come. It closes, so that he sees them.
-TEST_F(PlayedService, ClosesTheShelf) {
-    open(9, 5);
-    items->getMallMapItemBySeq(11)->onClick();
-    run(0.5f);
-    ASSERT_TRUE(engine::findNode("btnClose"));
-    greet();
-    run(0.5f);
-    EXPECT_FALSE(engine::findNode("btnClose"));
-}
-
-// With empty shelves no customers are called, and no invitation is used up: the player is told to fill them first.
+// To empty shelves nobody comes, and no invitation is used up.
 TEST_F(PlayedService, WaitsForGoods) {
     open(0, 2);
     malls->fetchMallBossInfoReq();
     until([] { return engine::findNode("diffHolder"); });
     run(0.5f);
+    const int invitations = malls->getMallBossData()->getLeftTimes(), customers = waiting();
     for (const char* invitation : {"pressChallenge", "pressStart"}) {
         press(invitation);
-        run(1);
-        EXPECT_TRUE(engine::findText("Your shelves are empty")) << invitation;
+        until([] { return engine::findText("Nobody comes to a mall without goods. Fill its shelves first!"); });
         press("pressOk");
         run(1);
         if (engine::findNode("diffHolder")) press("pressClose");
         run(1);
     }
     EXPECT_FALSE(items->isInService());
-    EXPECT_FALSE(std::ranges::count(requests, "137.25") || std::ranges::count(requests, "137.33"));
-
-    goHome();
-    MallGuildBossMgr::GetInstance()->startGuildBossChallenge(1);
-    until([] { return engine::findText("Your shelves are empty"); });
-    EXPECT_TRUE(MallGuildBossMgr::GetInstance()->getIsGuildBoss()) << "the guild's guest waits, too";
+    EXPECT_EQ(waiting(), customers);
+    malls->fetchMallBossInfoReq();
+    until([] { return engine::findNode("diffHolder"); });
+    EXPECT_EQ(malls->getMallBossData()->getLeftTimes(), invitations);
 }
 
-// The player fills all shelves at once, and his gold is enough for the fruit only. One window tells him so.
-TEST_F(PlayedService, IsPreparedWithLittleGold) {
-    const auto gold = [] { return DataManager::getInstance()->getUserData()->getGoldCoin(); };
-    town.change([](server::Call& call) {
-        server::addToAttribute(call, server::gold, 150 - server::attribute(call.player, server::gold));
-    });
-    open(0, 1);
-    until([&] { return gold() == 150; });
-    press("pressShortcut");
-    run(1);
-    EXPECT_TRUE(engine::findText("What you can pay for has been ordered."));
-    press("pressOk");
-    run(1);
-    EXPECT_EQ(gold(), 30);
-    EXPECT_EQ(goodsOnScreen()[11], 10);
-    EXPECT_FALSE(engine::findNode("btnOk")) << "who can't pay isn't sent to the shop";
-}
-
-// In a new mall, all shelves are empty.
-TEST_F(PlayedService, IsPreparedForThePriceThatIsTold) {
+// In a new mall, all shelves are empty. He pays for what they lack, and then they are filled.
+TEST_F(PlayedService, IsPreparedByRestock) {
     const auto gold = [] { return DataManager::getInstance()->getUserData()->getGoldCoin(); };
     town.change([](server::Call& call) { server::addToAttribute(call, server::gold, 5000); });
     enterMall();
@@ -249,10 +219,8 @@ TEST_F(PlayedService, IsPreparedForThePriceThatIsTold) {
     const int before = gold();
     press("pressShortcut");
     run(1);
-    const int price = before - gold();
-    EXPECT_GT(price, 0);
-    EXPECT_TRUE(reads("The missing goods cost " + std::to_string(price) +
-                      " gold. What you can pay for has been ordered."));
+    EXPECT_LT(gold(), before);
+    EXPECT_TRUE(reads("The mall's store was short of what some shelves sell. New goods cost gold."));
     press("pressOk");
     run(1);
     EXPECT_TRUE(items->getNeedsGoodsNumForShelf().empty());

@@ -3,7 +3,6 @@
 #include <set>
 #include <span>
 
-#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallLevelDialogs.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -37,7 +36,6 @@ bool MallCommonDialogMgr::Finalize() {
 
 bool MallCommonDialogMgr::ResetModuleData() {
     queue_.clear();
-    then_ = {};
     shown_ = nullptr;
     isShowing_ = false;
     return true;
@@ -51,14 +49,7 @@ void MallCommonDialogMgr::AddQueueDialog(AbstractDialog* dialog) {
 }
 
 void MallCommonDialogMgr::showNext() {
-    // While any window is open, the next one waits: the result of a service, for instance, is
-    // read before the news that it brings.
-    const auto& open = DialogsManager::GetInstanse()->getDialogs();
-    if (isShowing_ || std::ranges::any_of(open, &AbstractDialog::isShowing)) return;
-    if (queue_.empty()) {
-        if (then_) std::exchange(then_, {})();
-        return;
-    }
+    if (isShowing_ || queue_.empty()) return;
     shown_ = queue_.front();
     place_ = Place::shown();
     queue_.pop_front();
@@ -66,24 +57,15 @@ void MallCommonDialogMgr::showNext() {
     shown_->show(true);
 }
 
-void MallCommonDialogMgr::AfterAllDialogs(std::function<void()> then) {
-    then_ = [then = std::move(then), place = Place::shown()] {
-        if (place == Place::shown()) then();
-    };
-    showNext();
-}
-
 void MallCommonDialogMgr::dialogClosed(engine::Object*) {
     isShowing_ = false;
     showNext();
 }
 void MallCommonDialogMgr::anyClosed(engine::Object*) {
-    if (shown_ && !shown_->isShowing()) {
-        // A change of scene has closed the window before it could be read, so it will be shown again.
-        if (place_ != Place::shown()) queue_.push_front(shown_);
-        shown_ = nullptr;
-    }
-    showNext();
+    if (!shown_ || shown_->isShowing()) return;
+    // A change of scene has closed the window before it could be read, so it will be shown again.
+    if (place_ != Place::shown()) queue_.push_front(shown_);
+    shown_ = nullptr;
 }
 
 // --- A new level of all malls.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <functional>
 #include <map>
 #include <vector>
 
@@ -29,11 +28,7 @@ public:
     int GetModuleType() override { return MallCommonDialogModule; }
     bool ResetModuleData() override;  // drops the windows that still wait
 
-    void AddQueueDialog(AbstractDialog* dialog);  // shows an `IQueueDialog` once no other window is open
-    // Drops a window that needn't be shown any more.
-    void RemoveQueueDialog(const AbstractDialog* dialog) { std::erase(queue_, dialog); }
-    // Calls `then` once the player has read all windows, if he is still in this mall.
-    void AfterAllDialogs(std::function<void()> then);
+    void AddQueueDialog(AbstractDialog* dialog);  // shows an `IQueueDialog` once those before it are closed
 
     MallLevelUpDialog* GetMallLevelUpDialog();
     MallBuildNewDialog* GetMallBuildNewDialog();
@@ -59,7 +54,6 @@ private:
     std::deque<AbstractDialog*> queue_;
     AbstractDialog* shown_ = nullptr;  // until it begins to close
     Place place_;                      // where it was opened
-    std::function<void()> then_;
     bool isShowing_ = false;
     engine::Ref<MallLevelUpDialog> levelUp_;
     engine::Ref<MallBuildNewDialog> buildNew_;

@@ -6,7 +6,6 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
-#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
 #include "Classes/middle/headMgr/HeadIcon.h"
 
 class MallClassThingTable;
@@ -40,7 +39,7 @@ private:
 };
 
 // The customers who left without all that they wanted, and the kinds of goods that they had asked for.
-class CustomerUnsatisfiedDialog : public IQueueDialog<AbstractDialog> {
+class CustomerUnsatisfiedDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }

@@ -80,21 +80,12 @@ std::string ServiceCompleteDialog::verdict() const {
     return gameText(unsatisfied_ ? textSomeNot : textAllSatisfied);
 }
 
-void ServiceCompleteDialog::_afterClose() {
-    std::exchange(isFollowed_, false) ? AbstractDialog::_afterClose() : IQueueDialog::_afterClose();
-}
-
 void ServiceCompleteDialog::_pressOK() {
     show(false);
     if (kind_ == MALL_SERVICE_GUILD_BOSS) {
-        // The player goes back to his guild, but first he reads the news about his malls,
-        // which the guild's scene would close.
-        MallCommonDialogMgr::GetInstance()->AfterAllDialogs([] {
-            GuildMgr* const guild = guilds();
-            guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
-        });
+        GuildMgr* const guild = guilds();
+        guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
     } else if (unsatisfied_) {
-        isFollowed_ = true;
         fire("EVENT_SHOW_CUSTOMER_UNSATISFIED_DIALOG");
     }
 }

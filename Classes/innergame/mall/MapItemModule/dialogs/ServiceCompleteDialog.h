@@ -6,7 +6,6 @@
 #include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/ItemIcon.h"
-#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
 
 namespace PelkoProtocol {
 struct ItemList;
@@ -36,8 +35,8 @@ public:
     bool init(engine::Size size) { return ListLayer::init(size, {{172, 94}, engine::Direction::vertical}); }
 };
 
-// How a service went, and what it has brought. News about levels wait until it has been read.
-class ServiceCompleteDialog : public IQueueDialog<AbstractDialog> {
+// How a service went, and what it has brought.
+class ServiceCompleteDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -51,7 +50,6 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _afterClose() override;
 
 private:
     void _pressOK();
@@ -65,5 +63,4 @@ private:
 
     std::vector<ServiceRewardData> rewards_;
     int unsatisfied_ = 0, kind_ = 0, soldToGuildBoss_ = 0;
-    bool isFollowed_ = false;  // another window tells who was unsatisfied
 };

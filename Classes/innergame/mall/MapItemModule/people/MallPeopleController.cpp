@@ -191,8 +191,6 @@ void MallPeopleController::removeCustomers() {
         mallScene()->getMapItemLayer()->removeItem(customer->getImage(), false);
     customers_.clear();
     queue_.clear();
-    // The result of the service before isn't shown any more.
-    MallCommonDialogMgr::GetInstance()->RemoveQueueDialog(result_);
     if (starHolder_) starHolder_->removeAllChildren();
 }
 
@@ -200,7 +198,7 @@ void MallPeopleController::finishService() {
     removeCustomers();
     if (staff_) staff_->resume();
     MallMapItemMgr::getInstance()->endServiceCustomers();
-    MallCommonDialogMgr::GetInstance()->AddQueueDialog(result_);
+    result_->show(true);
     fire("EVENT_MALL_GREET_END", allSatisfied_);
     mallMap()->switchDoor(false);
     isInService_ = false;
