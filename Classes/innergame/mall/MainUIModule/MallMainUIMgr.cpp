@@ -5,7 +5,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MainUIModule/mallBranch/MallBranchDialog.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
@@ -164,8 +163,6 @@ void MallMainUIMgr::greetingEnded(engine::Object* payload) {
     const bool isFull =
         speed_ == MALL_SPEED_FAST && MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf().empty();
     if (mayGoOn && (isFull || MallStorageMgr::GetInstance()->canSupply())) return ui_->startGreetCount();
-    constexpr int textStoreIsEmpty = 1268;
-    if (mayGoOn) tell(textStoreIsEmpty);
     isGreeting_ = false;
     if (ui_) ui_->setContinueBtn(false);
     updateCutomerUI();

@@ -98,7 +98,6 @@ void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::Servic
     result->SetData(answer.stServiceReward, answer.iRewardPrestige, answer.iRewardMallEXP, false);
     if (answer.bIsBossChallenge == PelkoProtocol::MALL_SERVICE_GUILD_BOSS) {
         result->SetExtraDataForGuildBoss(answer.iGuildBossNumber);
-        allSatisfied_ = false;  // no next service follows by itself: the player goes back to his guild
     } else {
         std::map<int, int> unsatisfied;
         for (const int id : std::span(answer.failServiceCustomer, answer.bFailServiceNumber)) ++unsatisfied[id];
