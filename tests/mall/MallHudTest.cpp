@@ -181,11 +181,6 @@ TEST_F(MallHud, GivesItsPlaceToTheEditBar) {
     EXPECT_TRUE(shows("tipAlert"));
     run(1.2f);
     EXPECT_FALSE(shows("tipAlert"));
-    EXPECT_TRUE(shows("tipWay")) << "it is still so";
-    map->initMapData(1, 1);
-    map->FindPath();
-    run(0.3f);
-    EXPECT_FALSE(shows("tipWay"));
 }
 
 TEST_F(MallHud, TellsOfNewLevelsOneByOne) {

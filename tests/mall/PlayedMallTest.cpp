@@ -22,7 +22,8 @@
 namespace {
 
 MallMapItem* holdShelf(int seq, engine::Point tile) {
-    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL_MOVE)
+        MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
     MallMapItemImage* const image = MallMapItemMgr::getInstance()->getMallMapItemBySeq(seq)->getImage();
     image->clearTileState(image->getTilePos(), image->getTileSize());
     LayerManager::getInstance()->getMallSceneLayer()->setSelectedItem(image);
@@ -127,10 +128,11 @@ TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
     ASSERT_TRUE(standing);
     const int lampSeq = standing->getSeq();
 
-    holdShelf(shelf, {20, 23});
+    things->doMapItemOperation(holdShelf(shelf, {20, 23}), MALL_ITEM_CONFIRM);
     things->doMapItemOperation(things->getMallMapItemBySeq(soldShelf), MALL_ITEM_SELL);
     until([&] { return !things->getMallMapItemBySeq(soldShelf); });
-    press("pressSave");  // with the shelf still in his hand
+    holdShelf(shelf, {24, 23});
+    press("pressSave");  // with the shelf in his hand, which goes back
     until([&] { return !isEditing(); });
 
     goHome();

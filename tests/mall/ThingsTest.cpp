@@ -191,33 +191,9 @@ TEST_F(MallThings, AreMovedAndPutBack) {
     EXPECT_EQ(moves.astMallMoveItemInfo[0].stMallItemPosInfo.bXPos, 24);
 }
 
-// Wherever the player looked, what he has bought begins where it can stand, and he sees it there.
-TEST_F(MallThings, BeginWhereTheyCanStand) {
-    constexpr int shelfId = 640001, lamp = 642001, painting = 643001;
-    enter();
-    const engine::Size window = engine::Director::get().winSize();
-    const Point middle{window.width * 0.5f, window.height * 0.3f};
-    const Point view = stage->position();
-    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
-    for (const int id : {shelfId, lamp, painting}) {
-        SCOPED_TRACE(id);
-        things->addItemInWinCenter(id, false);
-        MallMapItem* const held = things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
-        ASSERT_TRUE(held);
-        EXPECT_TRUE(held->canBePlaced());
-        const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(held->getImage()->position());
-        EXPECT_EQ(
-            MallMapMgr::GetInstance()->ConvertWorldToTile(MallMapMgr::GetInstance()->ConvertScreenToWorld(middle)),
-            tile);
-    }
-    EXPECT_NE(stage->position(), view);
-    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
-    EXPECT_EQ(stage->position(), view) << "afterwards he sees the mall as before";
-}
-
-// He buys several: the next one begins turned as the one before, and a look as the shelf below it.
+// He buys several looks: each next one begins turned as the shelf below it.
 TEST_F(MallThings, ComeReadyToBePlacedInARow) {
-    constexpr int painting = 643001, look = 644001;
+    constexpr int look = 644001;
     addShelf(640001, at(20, 22));
     addShelf(640001, at(20, 23));
     addShelf(640001, at(24, 22, mall::TO_X));
@@ -237,27 +213,14 @@ TEST_F(MallThings, ComeReadyToBePlacedInARow) {
         EXPECT_TRUE(next->canBePlaced());
     };
 
-    // On the wall of the rows, where the tile beside it is free, too.
-    const MallMapMgr* const map = MallMapMgr::GetInstance();
-    const auto isWall = [map](int x, int y) { return map->IsGridWall(engine::pointOf(x, y), 1, 2, true); };
-    MallItemPosInfo wall{};
-    for (int x = MallMapData::firstTile; x <= MallMapData::lastTile; ++x) {
-        for (int y = MallMapData::firstTile + 1; y <= MallMapData::lastTile; ++y)
-            if (isWall(x, y)) wall = at(x, y, mall::TO_X);
-    }
-    ASSERT_TRUE(wall.bXPos);
-    buy(painting);
-    Mall_Response response;
-    response.bCommand = MALL_BUY_ITEM;
-    response.stParam.stCreateItemRsp = {.wSeq = 30, .iID = painting, .stMallItemPosInfo = wall};
-    answer(response);
-    expectReady(mall::TO_X);
-
-    stage->setScale(0.7f);  // in a large mall
+    constexpr float scale = 0.7f;  // in a large mall
+    stage->setScale(scale);
+    stage->move(Point{500, 300} - MallMapMgr::GetInstance()->ConvertTileToWorld({20, 22}) * scale);
     buy(look);
     things->items()->addProvisional(look, {20, 22});
     press("pressOk");
     EXPECT_EQ(sent<Mall_Request>().stParam.stBuyLoadShelfSkinReq.wSeq, 11);
+    Mall_Response response;
     response.bCommand = MALL_BUY_SKIN;
     response.stParam.stBuyLoadShelfSkinRsp = {.wSeq = 11, .iCommodityID = look};
     answer(response);
@@ -329,19 +292,4 @@ TEST_F(MallThings, TellTheWayWhenTheServerAsks) {
     EXPECT_GE(sent<Mall_Request>().stParam.stBossChallenge.stServicePath.wNumber, 2);
     answer(refusal);
     EXPECT_TRUE(allSent<Mall_Request>().empty());
-}
-
-TEST_F(MallThings, FollowTheFingerThatHasHeldThem) {
-    addShelf(640001, at(20, 22));
-    enter();
-    MallMapItemImage* const image = shelf(11)->getImage();
-    const Point finger = image->parent()->toWorld(image->getRect().middle()), before = image->position();
-    engine::fingerDown(0, finger);
-    run(1.2f);
-    engine::fingerMove(0, finger + Point{60, 0});
-    step(2);
-    engine::fingerUp(0);
-    step(2);
-    EXPECT_EQ(stage->getSelectedItem(), image);
-    EXPECT_GT(image->position().x, before.x + 30);
 }

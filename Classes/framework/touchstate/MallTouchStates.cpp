@@ -143,11 +143,6 @@ void MallMapTouchNormalState::onTouchesBegan(const Touches& touches) {
     active_ = touches.size() <= 2;
     if (touches.size() != 1) return;
     updateSceneMoveRange();
-    // The map may have been moved further than a finger can move it, to show where a new item can stand. It must
-    // not jump back when a finger touches it.
-    const Point now = layer_->position();
-    range_ = {std::min(range_.minX, now.x), std::min(range_.minY, now.y), std::max(range_.maxX, now.x),
-              std::max(range_.maxY, now.y)};
     start_ = touches[0]->location();
     if (!isFirst) return fire("ClickOtherArea");  // the second finger of two taps nothing
     auto* data = EventTypes::EventClickSceneData::create();

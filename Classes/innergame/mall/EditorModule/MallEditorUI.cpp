@@ -1,20 +1,16 @@
 #include "Classes/innergame/mall/EditorModule/MallEditorUI.h"
 
-#include "Classes/framework/LayerManager.h"
-#include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
-#include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
-#include "engine/core/Events.h"
 
 const LayoutBinding MallEditorUI::layout{
     "mallBuildingState_layer",
     "mall/UI/BuildingState/mallBuildingState.ccbi",
     {member<&MallEditorUI::EditGroup>("EditGroup"), member<&MallEditorUI::storeGroup>("storeGroup"),
      member<&MallEditorUI::tipAlert>("tipAlert"), extraMember<&MallEditorUI::moveGroup>("moveGroup"),
-     extraMember<&MallEditorUI::bagGroup>("bagGroup"), extraMember<&MallEditorUI::tipWay>("tipWay")},
+     extraMember<&MallEditorUI::bagGroup>("bagGroup")},
     {button<&MallEditorUI::pressSave>("pressSave"), button<&MallEditorUI::pressOk>("pressOk"),
      button<&MallEditorUI::pressCancel>("pressCancel"), button<&MallEditorUI::pressFlat>("pressFlat"),
      button<&MallEditorUI::pressNormal>("pressNormal"), button<&MallEditorUI::pressStore>("pressStore")},
@@ -22,10 +18,6 @@ const LayoutBinding MallEditorUI::layout{
 
 void MallEditorUI::Show(bool show, EnumOperationStatus status) {
     hideAlert();
-    showWay(nullptr);
-    constexpr const char* wayFound = "mallPathFound";
-    auto* const events = EventDispacher::getInstance();
-    show ? events->addEvent(this, &MallEditorUI::showWay, wayFound) : events->removeEvent(this, wayFound);
     show ? comeIn() : goOut();
     showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
@@ -38,10 +30,8 @@ void MallEditorUI::Show(bool show, EnumOperationStatus status) {
 
 // --- Done.
 
-// Keeps what he still holds, as its own tick would. Saves only when customers can still get to the till.
+// Saves only when customers can still get to the till.
 void MallEditorUI::pressSave() {
-    if (const auto* const held = dynamic_cast<MallMapItemImage*>(mallScene()->getSelectedItem()))
-        MallMapItemMgr::getInstance()->doMapItemOperation(held->getItem(), MALL_ITEM_CONFIRM);
     if (mallMap()->GetPath().empty()) return showAlert();
     MallMapItemMgr::getInstance()->saveCurrentEditItemData();
 }
@@ -54,10 +44,6 @@ void MallEditorUI::showAlert() {
 void MallEditorUI::hideAlert() {
     alertTimer_.stop();
     tipAlert->setVisible(false);
-}
-
-void MallEditorUI::showWay(engine::Object*) {
-    if (tipWay) tipWay->setVisible(mallMap()->GetPath().empty());
 }
 
 void MallEditorUI::pressOk() {

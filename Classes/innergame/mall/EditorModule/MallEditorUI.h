@@ -17,7 +17,6 @@ public:
 private:
     void showAlert();
     void hideAlert();
-    void showWay(engine::Object*);  // whether customers can get to the till
 
     void pressSave();
     void pressOk();
@@ -28,6 +27,6 @@ private:
     void pressStore();
 
     engine::Weak<engine::Node> EditGroup, storeGroup, tipAlert;
-    engine::Weak<engine::Node> moveGroup, bagGroup, tipWay;  // parts of `EditGroup`
+    engine::Weak<engine::Node> moveGroup, bagGroup;  // parts of `EditGroup`
     Timer alertTimer_;
 };

@@ -107,9 +107,9 @@ MallMapItem* MallItemController::addItem(int seq, int id, Point tile, int direct
     return item;
 }
 
-void MallItemController::addProvisional(int id, Point tile, int direction) {
+void MallItemController::addProvisional(int id, Point tile) {
     removeItem(MALL_SEQ_BEING_PLACED, false);
-    MallMapItem* const item = addItem(MALL_SEQ_BEING_PLACED, id, tile, direction, 1, false);
+    MallMapItem* const item = addItem(MALL_SEQ_BEING_PLACED, id, tile, mall::TO_Y, 1, false);
     if (!item) return;
     turnWithShelf(*item, tile);
     hold(item);

@@ -27,7 +27,7 @@ public:
 
     MallMapItem* addItem(int seq, int id, engine::Point tile, int direction, int level, bool check);
     // The player holds it until it is placed.
-    void addProvisional(int id, engine::Point tile, int direction = mall::TO_Y);
+    void addProvisional(int id, engine::Point tile);
     void removeItem(int seq, bool clearTiles);
     MallMapItem* getMallMapItemBySeq(int seq) const;
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind) const;

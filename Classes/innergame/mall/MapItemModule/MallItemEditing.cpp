@@ -61,8 +61,6 @@ void MallItemController::pressedLong(engine::Object* payload) {
     MallMapItemImage* const image = touched(payload);
     if (!image || !isAtHome() || MallMapItemMgr::getInstance()->isInService()) return;
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
-    lift(*image->getItem());
-    mallScene()->setSelectedItem(image);  // so it follows this same finger
 }
 
 void MallItemController::dragged(engine::Object* payload) {
@@ -89,7 +87,6 @@ void MallItemController::operationChanged(engine::Object* payload) {
     mallMap()->HideItemBottom();
     if (operation->status == OPERATION_MALL_MOVE) starts_.clear();
     if (operation->status != OPERATION_MALL) return;
-    mallMap()->leadBack();
     removeItem(MALL_SEQ_BEING_PLACED, false);
     dropHeld();
     processShelfForSkin(0);
@@ -175,7 +172,7 @@ bool MallItemController::isBeingPlaced(int id) const {
 }
 
 // The server has put a new thing into the mall. If the player can buy one more, that appears beside it, so
-// that he can place several in a row. It is turned as the first, since the spot was judged for that.
+// that he can place several in a row.
 void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPosInfo& place) {
     const bool isMeant = isBeingPlaced(id);
     if (isMeant) removeItem(MALL_SEQ_BEING_PLACED, false);
@@ -190,7 +187,7 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
     DeafSpot::underFinger();  // the next one's tick may lie where he has just bought this one
     for (const Point next : {tile - Point{0, size.height}, tile + Point{size.width, 0},
                              tile + Point{0, size.height}, tile - Point{size.width, 0}}) {
-        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next, place.bDirect);
+        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next);
     }
     endPlacing();
 }

@@ -105,16 +105,12 @@ void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& 
 
 // --- Editing.
 
-// Gives the player a new thing in the middle of the window. If it can't stand there, the map moves until it can.
+// Gives the player a new thing in the middle of the window, also where it can't stand: he drags it from there.
 void MallMapItemMgr::addItemInWinCenter(int itemId, bool) {
     const engine::Size window = engine::Director::get().winSize();
     const Point middle{window.width * 0.5f, window.height * 0.3f};
     MallMapMgr* const map = mallMap();
     items_->addProvisional(itemId, map->ConvertWorldToTile(map->ConvertScreenToWorld(middle)));
-    MallMapItem* const held = getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
-    if (!held || held->canBePlaced()) return;
-    const auto tile = map->bringTo(middle, [held](Point tile) { return held->canBePlaced(tile); });
-    if (tile) items_->addProvisional(itemId, *tile);
 }
 
 void MallMapItemMgr::setBagBindMallID(uint8_t mallId) {

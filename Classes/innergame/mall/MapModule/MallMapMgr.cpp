@@ -23,7 +23,6 @@
 
 using engine::Point;
 using engine::Rect;
-using engine::Size;
 
 namespace {
 
@@ -136,42 +135,10 @@ Point MallMapMgr::ConvertScreenToWorld(Point screen) const {
     return (screen - sceneLayer()->position()) * (1 / sceneLayer()->scaleX());
 }
 
-std::optional<Point> MallMapMgr::bringTo(Point screen, const std::function<bool(Point tile)>& fits) {
-    MallSceneLayer* const layer = sceneLayer();
-    const float scale = layer->scaleX();
-    const Size window = engine::Director::get().winSize(), ground = getMapBGSize() * scale;
-    const Point corner = getMapBGPos() * scale;
-    const auto isCovered = [&](Point position) {
-        const Point low = position + corner;
-        return low.x <= 0 && low.y <= 0 && low.x + ground.width >= window.width &&
-               low.y + ground.height >= window.height;
-    };
-    std::optional<Point> nearest;
-    Point target;
-    for (int index = 0; index < MallMapData::side * MallMapData::side; ++index) {
-        const Point tile = ConvertIndexToTile(index), position = screen - ConvertTileToWorld(tile) * scale;
-        const auto way = [&](Point end) { return (end - layer->position()).length(); };
-        if ((nearest && way(position) >= way(target)) || !isCovered(position) || !fits(tile)) continue;
-        nearest = tile;
-        target = position;
-    }
-    if (!nearest) return nearest;
-    if (layer->position() != broughtTo_) broughtFrom_ = layer->position();
-    broughtTo_ = target;
-    layer->move(target);
-    return nearest;
-}
-
-void MallMapMgr::leadBack() {
-    if (sceneLayer()->position() == broughtTo_) sceneLayer()->move(broughtFrom_);
-}
-
 // --- The customers' way.
 
 bool MallMapMgr::FindPath() {
-    const bool isFree = paths_.FindPath(map_, map_.entrance(), map_.wait());
-    fire("mallPathFound");
-    return isFree;
+    return paths_.FindPath(map_, map_.entrance(), map_.wait());
 }
 
 std::vector<PelkoProtocol::XYPos> MallMapMgr::GetPathConner() const {

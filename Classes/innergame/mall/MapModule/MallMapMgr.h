@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <optional>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -39,11 +37,6 @@ public:
     engine::Point ConvertWorldToTile(engine::Point world) const { return map_.ConvertWorldToTile(world); }
     engine::Point ConvertWorldToScreen(engine::Point world) const;
     engine::Point ConvertScreenToWorld(engine::Point screen) const;
-    // Moves the map, as far as its ground reaches, until the nearest tile that `fits` lies at that place of the
-    // screen.
-    std::optional<engine::Point> bringTo(engine::Point screen,
-                                         const std::function<bool(engine::Point tile)>& fits);
-    void leadBack();  // moves the map back to where it was, unless the player has moved it meanwhile
     engine::Point ConvertIndexToTile(int index) const { return MallMapData::ConvertIndexToTile(index); }
     int ConvertTileToIndex(engine::Point tile) const { return MallMapData::ConvertTileToIndex(tile); }
 
@@ -115,7 +108,6 @@ private:
 
     MallMapData map_;
     MallPathFindingMgr paths_;
-    engine::Point broughtFrom_, broughtTo_;  // positions of the map
     engine::Ref<MallMapUI> ui_;
     engine::Ref<MallMapBlockUI> blockUI_;
     engine::Ref<MallMapExpandDialog> dialog_;
