@@ -15,7 +15,6 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/WebViewModule/GameLinks.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
-#include "Classes/innergame/mall/BagModule/MallBagMgr.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
@@ -224,26 +223,6 @@ TEST_F(MallHud, TellsOfNewGoodsOnce) {
     setMallLevel(6);
     ASSERT_TRUE(popUps->GetMallUnlockGoodsData(6));
     EXPECT_THAT(*popUps->GetMallUnlockGoodsData(6), testing::ElementsAre(grapes));
-}
-
-// Who looked at an empty page before finds at once what he has put away since.
-TEST_F(MallHud, OpensTheBagWhereThingsLie) {
-    constexpr uint32_t lamp = 642001, look = 644001;
-    auto* const bag = MallBagMgr::GetInstance();
-    const auto open = [&](uint32_t thing) {
-        bag->OnFetchBagRsp(
-            std::vector{MallKitBagData{.dwOrnamentID = thing, .bBindMallID = 1, .dwOrnamentNum = 1}});
-        bag->ShowMallBagDialog(true);
-        run(0.5f);
-    };
-    open(look);
-    EXPECT_TRUE(engine::findText("Golden fruit shelf"));
-    tapText("For any");
-    EXPECT_FALSE(engine::findText("Golden fruit shelf"));
-    press("pressClose");
-    run(0.5f);
-    open(lamp);
-    EXPECT_TRUE(engine::findText("Reading lamp"));
 }
 
 TEST_F(MallHud, ListsAllMalls) {

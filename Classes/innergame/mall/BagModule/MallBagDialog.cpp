@@ -38,10 +38,6 @@ private:
         iconLux->setVisible(!isSkin);
         iconPros->setVisible(isSkin);
         tfPros->setText(std::to_string(isSkin ? thing.dwProsperity : thing.dwLuxury));
-        luxuryGroup->setVisible(isSkin && thing.dwLuxury > 0);
-        tfLuxury->setText(std::to_string(thing.dwLuxury));
-        prosperityGroup->setVisible(!isSkin && thing.dwProsperity > 0);
-        tfProsperity->setText(std::to_string(thing.dwProsperity));
         shelfGroup->setVisible(isSkin);
         tfSingle->setText(std::to_string(thing.dwSupplyBonus));
         tfTotal->setText(std::to_string(thing.dwCapacityBonus));
@@ -52,9 +48,8 @@ private:
     }
 
     void pressPlace() {
-        constexpr int inOtherMall = 1307;
-        if (!row()) return;
-        if (entry_.bBindMallID && entry_.bBindMallID != malls()->getCurMallID()) return tell(inOtherMall);
+        const bool isOfOtherMall = entry_.bBindMallID && entry_.bBindMallID != malls()->getCurMallID();
+        if (!row() || isOfOtherMall) return;
         auto* const floor = MallMapItemMgr::getInstance();
         MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);
         floor->addItemInWinCenter(row()->dwID, false);
@@ -68,8 +63,8 @@ private:
                 [entry = entry_] { MallBagMgr::GetInstance()->SendMallBagSaleRequest(entry); });
     }
 
-    engine::Weak<engine::Node> typeIconHolder, iconLux, iconPros, luxuryGroup, prosperityGroup, shelfGroup;
-    engine::Weak<engine::Label> tfPros, tfLuxury, tfProsperity, tfSingle, tfTotal;
+    engine::Weak<engine::Node> typeIconHolder, iconLux, iconPros, shelfGroup;
+    engine::Weak<engine::Label> tfPros, tfSingle, tfTotal;
     ItemIcon type_;
     MallBagMgr::Entry entry_;
 };
@@ -80,10 +75,7 @@ const LayoutBinding MallBagItem::layout{
     {member<&MallBagItem::typeIconHolder>("typeIconHolder"), member<&MallBagItem::iconLux>("iconLux"),
      member<&MallBagItem::iconPros>("iconPros"), member<&MallBagItem::tfPros>("tfPros"),
      member<&MallBagItem::shelfGroup>("shelfGroup"), member<&MallBagItem::tfSingle>("tfSingle"),
-     member<&MallBagItem::tfTotal>("tfTotal"), extraMember<&MallBagItem::luxuryGroup>("luxuryGroup"),
-     extraMember<&MallBagItem::tfLuxury>("tfLuxury"),
-     extraMember<&MallBagItem::prosperityGroup>("prosperityGroup"),
-     extraMember<&MallBagItem::tfProsperity>("tfProsperity")},
+     member<&MallBagItem::tfTotal>("tfTotal")},
     {button<&MallBagItem::pressPlace>("pressPlace"), button<&MallBagItem::pressSale>("pressSale")},
     &MallGoodsCard::layout};
 
@@ -128,12 +120,6 @@ void MallBagDialog::_initUI() {
 
 void MallBagDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    const auto has = [this](MALL_BAG_SEC_MENU_TYPE type) {
-        return !MallBagMgr::GetInstance()->GetDataBySecMenuType(mallId_, type).empty();
-    };
-    const int here = malls()->getCurMallID();
-    if (here && (mallId_ || !has(type_))) mallId_ = here;  // what he has just put away lies there
-    if (!has(type_)) type_ = has(MALL_BAG_SKINS) ? MALL_BAG_SKINS : MALL_BAG_DECORATIONS;
     tabs_.select(menu->childByTag(mallId_ ? mallId_ : tagOfFreeThings));
     refresh();
 }

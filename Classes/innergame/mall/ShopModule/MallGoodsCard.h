@@ -15,6 +15,6 @@ protected:
     void showThing(const tagMallItem_Client* thing);
 
     engine::Weak<engine::Label> name, size, tfNumber;
-    engine::Weak<engine::Node> thumbHolder, sizeGroup;
+    engine::Weak<engine::Node> thumbHolder;
     ItemIcon icon_;
 };

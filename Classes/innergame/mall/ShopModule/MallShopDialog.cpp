@@ -38,40 +38,32 @@ public:
         icon2->setText(PelkoUtil::getAttrIconByPayType(BASEINFO_TYPE_GOLD, 1));
         tf2->setText(std::to_string(goods.dwValue));
     }
-    void showThing(const tagMallItem_Client& thing, bool isSkin) {
+    // Of a decoration its luxury, of a skin its prosperity and what it adds to a shelf, of a shelf only the price.
+    void showThing(const tagMallItem_Client& thing, int mainClass) {
         constexpr int supplyBonus = 468, capacityBonus = 469;
-        const Worth luxury{"u", thing.dwLuxury}, prosperity{"s", thing.dwProsperity};
-        show(isSkin ? prosperity : luxury, valueGroup2, icon2, tf2);
-        show(isSkin ? luxury : prosperity, valueGroup3, icon3, tf3);
+        const bool isSkin = mainClass == MALL_SHOP_SKINS;
+        const int worth = isSkin ? thing.dwProsperity : thing.dwLuxury;
+        valueGroup2->setVisible(mainClass != MALL_SHOP_SHELVES && worth > 0);
+        icon2->setText(isSkin ? "s" : "u");
+        tf2->setText(std::to_string(worth));
         valueGroup4->setVisible(isSkin);
         tfInfo->setText(engine::formatText("%s +%d\n%s +%d", {gameText(supplyBonus), thing.dwSupplyBonus,
                                                               gameText(capacityBonus), thing.dwCapacityBonus}));
     }
 
 private:
-    struct Worth {
-        const char* sign;
-        int amount;
-    };
-    static void show(Worth worth, engine::Node* group, engine::Label* sign, engine::Label* amount) {
-        group->setVisible(worth.amount > 0);
-        sign->setText(worth.sign);
-        amount->setText(std::to_string(worth.amount));
-    }
-
-    engine::Weak<engine::Node> valueGroup2, valueGroup3, valueGroup4;
-    engine::Weak<engine::Label> icon1, icon2, icon3, tf1, tf2, tf3, tfInfo;
+    engine::Weak<engine::Node> valueGroup2, valueGroup4;
+    engine::Weak<engine::Label> icon1, icon2, tf1, tf2, tfInfo;
     bool isOfGoods_ = false;
 };
 
 const LayoutBinding MallOfferPage::ofThings{
     "mallPanelShopItem_normalLayer",
     "mall/UI/Panel/PanelShop/mallPanelShopItem_normal.ccbi",
-    {member<&MallOfferPage::valueGroup2>("valueGroup2"), member<&MallOfferPage::valueGroup3>("valueGroup3"),
-     member<&MallOfferPage::valueGroup4>("valueGroup4"), member<&MallOfferPage::icon1>("icon1"),
-     member<&MallOfferPage::icon2>("icon2"), member<&MallOfferPage::icon3>("icon3"),
-     member<&MallOfferPage::tf1>("tf1"), member<&MallOfferPage::tf2>("tf2"), member<&MallOfferPage::tf3>("tf3"),
-     member<&MallOfferPage::tfInfo>("tfInfo")},
+    {member<&MallOfferPage::valueGroup2>("valueGroup2"), member<&MallOfferPage::valueGroup4>("valueGroup4"),
+     member<&MallOfferPage::icon1>("icon1"), member<&MallOfferPage::icon2>("icon2"),
+     member<&MallOfferPage::tf1>("tf1"), member<&MallOfferPage::tf2>("tf2"),
+     member<&MallOfferPage::tfInfo>("tfInfo"), unusedNode("valueGroup3")},
     {}};
 const LayoutBinding MallOfferPage::ofGoods{
     "mallPanelShopItem_goodsLayer",
@@ -99,10 +91,10 @@ public:
         if (goods) {
             showGoods(*goods);
         } else if (thing) {
-            page_->showThing(*thing, offer.dwMainClass == MALL_SHOP_SKINS);
+            page_->showThing(*thing, offer.dwMainClass);
         }
 
-        const int level = goods ? goods->bNeedMallLevel : thing ? thing->bNeedMallLevel : 0;
+        const int level = goods ? goods->bNeedMallLevel : thing && !isShelf ? thing->bNeedMallLevel : 0;
         const bool isLocked = level > ::malls()->getMallData()->getMyMallLevel();
         bgGreen->setVisible(!isLocked);
         bgRed->setVisible(isLocked);

@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int levelTooLow = 479;
-
 const WindowWords words{{"mallShop", [](const std::string& mainClass) {
                              mallShop()->ShowMallShopDialog(true, std::atoi(mainClass.c_str()));
                          }}};
@@ -75,6 +73,7 @@ void MallShopMgr::ResetTableViewPosition() {
 // --- What can be bought.
 
 bool MallShopMgr::CanBuy(const tagMallShop_Client* offer, bool tellWhyNot) {
+    constexpr int levelTooLow = 479;
     if (!offer) return false;
     const Price price = priceOf(*offer);
     if (tellWhyNot ? !price.canBePaid() : !price.isInReach()) return false;
@@ -88,9 +87,7 @@ bool MallShopMgr::CanBuy(const tagMallShop_Client* offer, bool tellWhyNot) {
 
 bool MallShopMgr::CanBuyGoods(int goodsId) {
     const tagMallGoods_Client* goods = config<MallConfigData>().GetGoodsConfigByID(goodsId);
-    const bool isOpen = goods && goods->bNeedMallLevel <= mallLevel();
-    if (!isOpen) tell(levelTooLow);
-    return isOpen;
+    return goods && goods->bNeedMallLevel <= mallLevel();
 }
 
 bool MallShopMgr::IsLockSubClass(int goodsClass) {
