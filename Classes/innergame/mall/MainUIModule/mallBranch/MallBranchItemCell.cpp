@@ -46,9 +46,8 @@ void MallBranchItemCell::showClosed(const tagMall_Client& row) {
     info->setVisible(isOwn);
     if (!isOwn) return;
     constexpr int textReady = 431;
-    constexpr engine::Colour red{178, 23, 12}, green{52, 116, 28};
     const std::string lacking = missingForMall(row);
-    info->setColour(lacking.empty() ? green : red);
+    info->setColour({178, 23, 12});
     info->setText(lacking.empty() ? gameText(textReady) : lacking);
 }
 
