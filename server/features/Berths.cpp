@@ -283,8 +283,8 @@ bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
         return one.ullTown == wish.ullPosUid && one.stPos.wPosID == wish.wPosID;
     });
     return owner && isFriend(call, *owner) && row && row->wNeedLevel <= server::levelOf(call, *owner) &&
-           !isTaken && level && ship->bShipState == inDock && !ship->bGuildEnroll &&
-           wish.iNumber <= level->bCrew && state.bAwayNumber < std::size(state.astAway);
+           !isTaken && level && ship->bShipState == inDock && wish.iNumber <= level->bCrew &&
+           state.bAwayNumber < std::size(state.astAway);
 }
 
 void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
@@ -292,6 +292,8 @@ void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     Ship* ship = Dock(call).find(wish.dwShipIdx);
     if (!canMoor(call, wish, ship)) {
         response.wResult = refused;
+    } else if (ship->bGuildEnroll) {
+        response.wResult = isInTheFleet;
     } else if (!Today(call).left(Daily::moorings, allowedToday(call))) {
         response.wResult = noMoreToday;
     }

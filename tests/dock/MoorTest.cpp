@@ -163,9 +163,7 @@ TEST_F(Moor, AHeldButtonGoesOnCounting) {
 }
 
 TEST_F(Moor, AnEmptyChoiceOfShipsSaysWhy) {
-    Ship withTheGuild = ship(2, sparrow, 3);
-    withTheGuild.bGuildEnroll = true;
-    dockCame({ship(1, sparrow, 3, 0, SHIP_MOORED), withTheGuild});
+    dockCame({ship(1, sparrow, 3, 0, SHIP_MOORED)});
     berths->ShowShipSelect(1);
     run(0.5f);
     EXPECT_TRUE(reads("No ship in your dock is free."));

@@ -3,9 +3,11 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "server/Beside.h"
+#include "server/Dock.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
 #include "server/People.h"
@@ -59,6 +61,18 @@ TEST_F(Refusals, TellWhatNobodyBuysAtAStall) {
     };
     EXPECT_EQ(textOf(tries<Exchange_Request, Exchange_Response>(STALL_ON_SHELF, offerTheTownsKey)),
               "Nobody buys this at a stall. You need it yourself.");
+}
+
+TEST_F(Refusals, TellThatAShipIsWithTheFleet) {
+    server::Call call = calling();
+    Ship& ship = server::Dock(call).ships().astShip[0];
+    ship.bGuildEnroll = true;
+    const auto moor = [&](auto& body) {
+        body.stRequestParam.stShipMoorReq = {
+            .dwShipIdx = ship.dwShipIdx, .ullPosUid = server::personWithOpenId("ben")->uid, .wPosID = 1};
+    };
+    EXPECT_EQ(textOf(tries<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, moor)),
+              "This ship has joined your guild's fleet.");
 }
 
 // Of his own tours, and of the loads for those of friends.

@@ -136,8 +136,7 @@ const Ship* SailData::getShipByIdx(uint32_t ship) const {
 }
 
 int SailData::getEmptyShipNum() const {
-    return static_cast<int>(std::ranges::count_if(
-        ships_, [](const Ship& ship) { return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll; }));
+    return static_cast<int>(std::ranges::count(ships_, SHIP_IN_DOCK, &Ship::bShipState));
 }
 
 void SailData::sortShips() {

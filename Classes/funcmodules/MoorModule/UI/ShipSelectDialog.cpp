@@ -68,7 +68,7 @@ void ShipSelectDialog::_beforeShow() {
 
 void ShipSelectDialog::showShips() {
     std::vector<Ship> ships = sail()->getSailData()->getMyDockShip();
-    std::erase_if(ships, [](const Ship& ship) { return ship.bShipState != SHIP_IN_DOCK || ship.bGuildEnroll; });
+    std::erase_if(ships, [](const Ship& ship) { return ship.bShipState != SHIP_IN_DOCK; });
     noShip->setVisible(ships.empty());
     list_->sayWhenEmpty(ships.empty() ? "" : gameText(texts::noneOfGrade));
     std::erase_if(ships, [this](const Ship& ship) { return !filter_->accepts(static_cast<int>(ship.dwShipID)); });

@@ -108,7 +108,7 @@ void DockItemCell::showState() {
     iconComplete->setVisible(state == SHIP_BACK);
     iconGuildSail->setVisible(ship_.bGuildEnroll);
 
-    btnOption->setVisible(state != SHIP_MOORED && !(isInDock && ship_.bGuildEnroll));
+    btnOption->setVisible(state != SHIP_MOORED);
     icon_optionSet->setVisible(isInDock);
     icon_optionRecycle->setVisible(state == SHIP_IN_PORT);
     icon_optionInfo->setVisible(state == SHIP_SAILING || state == SHIP_BACK);
