@@ -139,28 +139,6 @@ TEST_F(Ports, SendAllShipsWhereTheyCanAndGoldLasts) {
     EXPECT_EQ(requests(), "") << "only once";
 }
 
-TEST_F(Ports, TellTogetherWhatAllShipsHaveFound) {
-    user->updateOneAttr(BASEINFO_TYPE_GOLD, 1000);
-    portsCame(
-        {port(1, ship(1, sparrow, 1, 0, SHIP_BACK)), port(2, {}), port(3, ship(3, sparrow, 1, 0, SHIP_BACK))});
-    sail->onekeySail();
-    auto log = response(SAIL_FETCH_SAIL_REWARD);
-    FetchSailRewardRsp& voyage = log.stResponseParam.stFetchSailRewardRsp;
-    voyage.construct();
-    voyage.stSailEventList.wNumber = 1;
-    EventAwardItemList& finds = voyage.stSailEventList.astSailEvent[0].stEventAwardItemList;
-    finds.wNumber = 1;
-    finds.astItem[0] = {.iItemID = watch, .iItemNumber = 2};
-    for (const uint32_t ship : {1u, 3u}) {
-        EXPECT_FALSE(shows("listRect"));
-        voyage.dwShipIdx = ship;
-        answer(log);
-        run(0.5f);
-    }
-    EXPECT_TRUE(shows("listRect"));
-    EXPECT_TRUE(engine::findText("+4"));
-}
-
 TEST_F(Ports, TheWindowShowsWhatTheShipDoes) {
     const struct {
         SAIL_SHIP_STATE state;

@@ -192,10 +192,6 @@ TEST_F(HudButtons, PortShowsNewShipsFirst) {
     EXPECT_TRUE(events.empty());
     EXPECT_EQ(opened(), DialogType::PortDialog) << "he has seen them";
     EXPECT_EQ(events.size(), 1u);
-    SailMgr::getInstance()->setShipPartUpdate(true);
-    SailMgr::getInstance()->collected({});
-    EXPECT_EQ(opened(), DialogType::PortDialog) << "the voyage's log has told of its part";
-    SailMgr::getInstance()->ResetModuleData();
 }
 
 TEST_F(HudButtons, MallDependsOnThePlayersMalls) {

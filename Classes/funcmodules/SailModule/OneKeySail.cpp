@@ -1,10 +1,7 @@
 // All ships at once: those that are back hand over their reward, and each one that is strong enough leaves for the
 // best place that the player can pay.
 #include <algorithm>
-#include <set>
-#include <span>
 
-#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -43,19 +40,13 @@ bool canBeOpened(const tagSailExplorePoint_Client& place) {
 
 void SailMgr::onekeySail() {
     pendingSails_.clear();
-    unread_.clear();
-    finds_.clear();
     int64_t gold = player()->getGoldCoin();
     bool isAnyAble = false, hasAnySailed = false;
     for (const PortData& port : std::vector(data_.getAllPortsData())) {
         const PelkoProtocol::Ship& ship = port.portInfo.stShip;
         if (port.portInfo.dwLeftTime || !ship.dwShipID) continue;
         const bool isBack = ship.bShipState == SHIP_BACK;
-        if (isBack) {
-            unread_.insert(ship.dwShipIdx);
-            sendFetchSailRewardReq(ship.dwShipIdx);
-            sendSailAwardReq(ship.dwShipIdx);
-        }
+        if (isBack) sendSailAwardReq(ship.dwShipIdx);
         if (!isBack && ship.bShipState != SHIP_IN_PORT) continue;
 
         const auto* row = config<SailConfigData>().getSailShipUpgradeInfo({ship.dwShipID, ship.wShipLevel});
@@ -75,22 +66,6 @@ void SailMgr::onekeySail() {
     if (hasAnySailed) return;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(isAnyAble ? noGold : nowhereToSail), {},
                                                           nullptr, 1);
-}
-
-// One window shows what all these ships have brought. Gold, experience and hearts count up in the HUD.
-void SailMgr::addFinds(const PelkoProtocol::FetchSailRewardRsp& voyage) {
-    constexpr int rewards = 1;
-    if (!unread_.erase(voyage.dwShipIdx)) return;
-    const auto& events = voyage.stSailEventList;
-    for (const auto& event : std::span(events.astSailEvent, events.wNumber)) {
-        const auto& list = event.stEventAwardItemList;
-        for (const auto& find : std::span(list.astItem, list.wNumber)) finds_[find.iItemID] += find.iItemNumber;
-    }
-    if (!unread_.empty() || finds_.empty()) return;
-    std::vector<tagGeneralThing> things;
-    for (const auto& [id, count] : finds_) things.push_back({id, count});
-    popups()->AddDialogQueue(CommDialogType::moreItems, 0, static_cast<int>(things.size()), "", things.data(),
-                             rewards, true);
 }
 
 bool SailMgr::checkOnekeySailOpenNew() {

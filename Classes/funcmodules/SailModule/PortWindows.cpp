@@ -53,8 +53,7 @@ void SailMgr::showMapPointInfoDailog(const Port& port) {
 }
 
 void SailMgr::voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage) {
-    if (auto* dialog = whileOpen(portWindows().voyage)) return dialog->updateRewardInfo(voyage);
-    addFinds(voyage);
+    if (auto* dialog = whileOpen(portWindows().voyage)) dialog->updateRewardInfo(voyage);
 }
 
 // --- A friend's port.

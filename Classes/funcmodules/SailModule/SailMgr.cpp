@@ -34,7 +34,6 @@ bool SailMgr::ResetModuleData() {
     hasNewShip_ = hasNewShipPart_ = false;
     material_ = {};
     pendingSails_.clear();
-    unread_.clear();
     runClock();
     return true;
 }
@@ -164,7 +163,6 @@ void SailMgr::sailed(const Port& port) {
 }
 
 void SailMgr::collected(const Port& port) {
-    hasNewShipPart_ = false;  // far voyages always bring one, and the player has seen it among the finds
     data_.updateShip(port.stShip);
     portChanged(port);
     showDockAnew();

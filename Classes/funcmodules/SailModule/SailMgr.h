@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <set>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/framework/Timer.h"
@@ -166,7 +165,6 @@ public:
 private:
     void keepPort(const PelkoProtocol::Port& port);  // keeps what is told of a port, and draws it
     void drawPortOf(uint32_t ship);
-    void addFinds(const PelkoProtocol::FetchSailRewardRsp& voyage);
     void runClock();  // while a port's time runs
     void tick();
 
@@ -175,8 +173,6 @@ private:
     DockUpgradeMaterial material_;
     Timer clock_;
     std::map<uint32_t, int> pendingSails_;  // ships that leave once their reward has been collected, and where to
-    std::set<uint32_t> unread_;             // ships that all hand over at once, until they have told what
-    std::map<int, int> finds_;              // what the others of them have told: items and their numbers
 };
 
 inline SailMgr* sail() {
