@@ -56,7 +56,7 @@ const Answers<Accelerate_Response> finishedBerths{
 }  // namespace
 
 void MoorMgr::SendMoorReq(const Mooring& mooring) {
-    askAndWait<Sail_Request>(SAIL_SHIP_MOOR, [&mooring](Sail_Request& request) {
+    askOnce<Sail_Request>(SAIL_SHIP_MOOR, [&mooring](Sail_Request& request) {
         ShipMoorReq& wish = request.stRequestParam.stShipMoorReq;
         wish.dwShipIdx = mooring.ship;
         wish.ullPosUid = mooring.owner;

@@ -242,15 +242,13 @@ void MoorDialog::setCrew(std::vector<int> crew) {
 
 void MoorDialog::showCrew() {
     constexpr int shareOfOne = 10;
-    const bool canJoin = status() == MOOR_EMPTY;
-    const auto* level = config<SailConfigData>().getSailShipUpgradeInfo({berth_.dwShipID, berth_.wShipLevel});
     for (size_t i = 0; i < std::size(crewPictures_); ++i) {
         engine::Sprite& picture = *crewPictures_[i];
         picture.setVisible(i < crew_.size() && picture.setPicture(PelkoUtil::getNPCIconPath(crew_[i])));
         PelkoUtil::fitInto(&picture, picture.parent()->contentSize());
     }
-    iconAddCrew_1->setVisible(canJoin && crew_.empty());
-    iconAddCrew_2->setVisible(canJoin && crew_.size() < 2 && level && level->bCrew > 1);
+    iconAddCrew_1->setVisible(crew_.empty());
+    iconAddCrew_2->setVisible(crew_.size() < 2);
     tfCrewBuff->setText(formatText("+%d%%", {crew_.size() * shareOfOne}));
     tfLoadValue->setText(std::to_string(capacity()));
 }
@@ -342,7 +340,8 @@ void MoorDialog::pressPark() {
         show(false);
         return berths()->SendMoorReq(mooring);
     }
-    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
+    const Price price{BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()};
+    askThenPay(gameText(texts::askForMoreMooring, {price.amount}), price, [this, mooring] {
         berths()->SendAddMoorTimesReq();
         berths()->SendMoorReq(mooring);
         if (isShowing()) show(false);

@@ -197,7 +197,7 @@ void PortDialog::_updateNpc(const Port& port) {
     const bool isIdle = port.stShip.bShipState == SHIP_IN_PORT;
     for (int i = 0; i < crewPlaces; ++i) {
         const bool isTaken = i < port.wNumber;
-        signs[i]->setVisible(isIdle && !isTaken && i < row->bCrew);
+        signs[i]->setVisible(!isTaken && i < row->bCrew);
         buttons[i]->setVisible(isTaken || i < row->bCrew);
         buttons[i]->setEnabled(isIdle);
         holders[i]->removeAllChildren();

@@ -97,9 +97,6 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
 
 // The "+" is for other tables' texts. Ours leaves it out, since before a price it reads as a gain.
 void SailMapPoint::askToOpen() {
-    std::string question =
-        gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum});
-    // The finds that it takes would also make the ship stronger.
-    if (!isInReach()) question = gameText(tooWeak, {place_.iNeedPower}) + " " + question;
-    askThen(question, [id = static_cast<int>(place_.dwID)] { sail()->sendOpenMapReq(id); });
+    askThen(gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum}),
+            [id = static_cast<int>(place_.dwID)] { sail()->sendOpenMapReq(id); });
 }
