@@ -134,8 +134,6 @@ TEST_F(Dock, TheGuideFindsAShipThatCanGrow) {
     EXPECT_TRUE(canUpgrade());
     dockCame({ship(1, sparrow, 5, 0, SHIP_SAILING)});
     EXPECT_FALSE(canUpgrade());
-    dockCame({ship(1, eagle, 20), ship(2, swallow, 3), ship(3, sparrow, 10)});
-    EXPECT_TRUE(canUpgrade()) << "another kind, since the sparrow has reached its top level";
 }
 
 // --- Feeding.

@@ -253,9 +253,8 @@ void DockDialog::pressEnter() {
 engine::Node* DockDialog::getDockItemCellById(int shipId) {
     const auto& ships = sail()->getSailData()->getMyDockShip();
     const auto isReady = [](const Ship& each) { return isShipHere(each) && canGrow(each); };
-    auto ship = std::ranges::find_if(
+    const auto ship = std::ranges::find_if(
         ships, [&](const Ship& each) { return static_cast<int>(each.dwShipID) == shipId && isReady(each); });
-    if (ship == ships.end()) ship = std::ranges::find_if(ships, isReady);  // quests count any ship
     if (!isShowing() || ship == ships.end()) return nullptr;
     filter_->reset();
     showShips();
