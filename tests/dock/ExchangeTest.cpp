@@ -118,7 +118,6 @@ TEST_F(Exchange, TakesAsOftenAsItCan) {
     press("pressAdd");
     press("pressAdd");
     EXPECT_EQ(text("tfNum"), "2/2");
-    EXPECT_EQ(text("tfNumber"), "+2") << "what he gets";
     press("pressExhange");
     const auto& wish = sent<Sail_Request>().stRequestParam.stSailExchangeReq;
     EXPECT_EQ(wish.dwExchangeID, 2u);
@@ -136,13 +135,6 @@ TEST_F(Exchange, TakesAsOftenAsItCan) {
     run(0.5f);
     EXPECT_TRUE(engine::findNode("tfInfoTimesOut"));
     EXPECT_FALSE(engine::findSelector("pressExhange"));
-    press("pressClose");
-    run(0.5f);
-    give({{watch, 0}});
-    offers->ShowExchangeConfirmDialog(2, 0);
-    run(0.5f);
-    EXPECT_TRUE(engine::findNode("tfInfoTimesOut") && !engine::findNode("tfInfoMaterialLack"))
-        << "more finds would be of no use";
 }
 
 TEST_F(Exchange, AsksFirstForWhatNobodyMayHaveTwice) {

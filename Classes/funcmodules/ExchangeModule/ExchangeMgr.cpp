@@ -10,7 +10,6 @@
 #include "Classes/funcmodules/ExchangeModule/UI/ExchangeConfirmDialog.h"
 #include "Classes/funcmodules/ExchangeModule/UI/ExchangeDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -44,12 +43,6 @@ bool ExchangeMgr::ResetModuleData() {
 
 std::vector<ExchangeData> ExchangeMgr::GetExchangeList(int kind, bool affordableOnly, int type) const {
     std::vector<ExchangeData> offers = offers_.list(kind, type);
-    // Before there are tours, no window shows their looks.
-    if (!planes()->IsOpenTour()) {
-        std::erase_if(offers, [type](const ExchangeData& offer) {
-            return PelkoUtil::GetItemTypeByID(rowOf(offer.id, type)->dwItemID) == ITEM_AIR_FLIGHT_SKIN;
-        });
-    }
     if (affordableOnly)
         std::erase_if(offers,
                       [&](const auto& offer) { return !offer.isAvailable || !CanExchangeByID(offer.id, type); });

@@ -7,7 +7,6 @@
 
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/Weeks.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -70,8 +69,7 @@ std::vector<ExchangeData> ExchangeOffers::list(int kind, int type) const {
         ExchangeData data = dataOf(offer, type);
         if (kind == EXCHANGE_TIMED) {
             if (now <= offer.dwStartTime || now >= offer.dwEndTime) continue;
-            const int64_t end = offer.dwWeekly ? endOfOffer(offer.dwEndTime, now) : offer.dwEndTime;
-            data.secondsLeft = static_cast<int>(end - now);
+            data.secondsLeft = static_cast<int>(offer.dwEndTime - now);
         }
         offers.push_back(data);
     }

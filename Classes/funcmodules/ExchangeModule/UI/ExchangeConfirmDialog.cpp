@@ -51,18 +51,20 @@ void ExchangeConfirmDialog::_beforeShow() {
     const auto* offer = config<ExchangeConfigData>().GetExchangeConfigByID(id_, type_);
     if (!offer) return;
     name->setText(PelkoUtil::getNameByItemID(offer->dwItemID));
+    page_->SetData(offer->dwItemID, offer->dwItemNum);
+    page_->SetInfoGroupVisible(false);
     const auto* box = config<MaterialConfigData>().getMaterialConfigByID(offer->dwItemID);
     if (tfInfo) tfInfo->setText(box ? box->szGiftDesc : "");
 
     limit_ = offer->dwLimit;
     constexpr int mostAtOnce = UINT16_MAX;  // that a request can name
     const int affordable = std::min(exchange()->getCanExchangeNum(id_, type_), mostAtOnce);
-    const bool isOver = limit_ && left() < 1;
+    const bool isOver = limit_ && affordable && left() < 1;
     const bool canExchange = affordable && !isOver;
     btnExchange->setVisible(canExchange);
     sliderGroup->setVisible(canExchange);
     numSelectGroup->setVisible(canExchange || (limit_ && !isOver));
-    tfInfoMaterialLack->setVisible(!affordable && !isOver);
+    tfInfoMaterialLack->setVisible(!affordable);
     tfInfoTimesOut->setVisible(isOver && !offer->dwWeekly);
     tfInfoWeekTimesOut->setVisible(isOver && offer->dwWeekly);
     slider_.start(limit_ ? std::min(affordable, std::max(left(), 0)) : affordable);
@@ -71,10 +73,6 @@ void ExchangeConfirmDialog::_beforeShow() {
 
 void ExchangeConfirmDialog::_sliderValueChanged() {
     const int count = slider_.whole();
-    if (const auto* offer = config<ExchangeConfigData>().GetExchangeConfigByID(id_, type_)) {
-        page_->SetData(offer->dwItemID, offer->dwItemNum * std::max(count, 1));
-        page_->SetInfoGroupVisible(false);
-    }
     tfNum->setText(limit_ ? engine::formatText("%d/%d", {count, left()}) : std::to_string(count));
     btnExchange->setEnabled(count > 0);
 }
