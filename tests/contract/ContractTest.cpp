@@ -161,19 +161,6 @@ TEST_F(Orders, CostNothingThatHeHasNotAgreedTo) {
     EXPECT_EQ(allSent<Contract_Request>().size(), 1u);
 }
 
-TEST_F(Orders, LeadToTheMarketOnceItIsOpen) {
-    orders->toggleDialog(true);
-    for (const bool isOpen : {false, true}) {
-        user->updateOneAttr(BASEINFO_TYPE_LEVEL, isOpen ? 9 : 8);
-        run(0.5f);
-        allSent<Business_Market_Request>();
-        press("pressGotoMarket");
-        EXPECT_EQ(allSent<Business_Market_Request>().size(), isOpen);
-        EXPECT_EQ(reads("This opens at level 9."), !isOpen);
-        if (!isOpen) press("pressOk");
-    }
-}
-
 struct Market : PlayerFixture {
     Market() {
         TimerManager::getInstance()->init(scene, true);

@@ -130,7 +130,7 @@ do compare)"));
     const Run third = play(journey(R"(
 sleep 0.1
 away 7200
-wait node iconBusinessNew)"));
+wait node btnShop)"));
     EXPECT_EQ(third.code, 0) << third.said;
 
     // The power fails before the last file's bytes are on the disk.

@@ -17,9 +17,7 @@ const Answers<Contract_Response> answers{
                   contracts()->OnRefreshResponse(answer.stResponseParam.stRefreshContract.stContractList);
               }},
              {CONTRACT_FINISH,
-              [](const Contract_Response& answer, const Asked& asked) {
-                  contracts()->OnFinishResponse(answer.stResponseParam.stFinishedContract, asked.isHere());
-              }},
+              [](auto& answer) { contracts()->OnFinishResponse(answer.stResponseParam.stFinishedContract); }},
              {CONTRACT_BUY_FINISH,
               [](auto& answer) {
                   contracts()->OnAddTimesResponse(answer.stResponseParam.stBuyContractFinishRsp);

@@ -140,7 +140,7 @@ void ContractMgr::OnRefreshResponse(const ContractList& orders) {
     SoundManager::GetInstance()->PlayEffect("sound/RefurbishGoods.mp3");
 }
 
-void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished, bool isHere) {
+void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished) {
     std::vector<Item> rewards;
     if (const Contract* order = getOrder(finished.bIndex)) {
         const int times = finished.bIsDouble ? 2 : 1;
@@ -150,7 +150,7 @@ void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished, bool isH
     }
     if (finished.stExtraItem.iItemNumber) rewards.push_back(finished.stExtraItem);
     if (finished.iGemCount) rewards.push_back({.iItemID = finished.iGemId, .iItemNumber = finished.iGemCount});
-    if (const engine::Node* map = itemLayer(); map && isHere) {
+    if (const engine::Node* map = itemLayer()) {
         const engine::Size window = engine::Director::get().winSize();
         DropController::getInstance()->dropItems(map->fromWorld({window.width / 2, window.height / 2}), rewards,
                                                  false);

@@ -40,7 +40,7 @@ public:
 
     void OnFetchResponse(const PelkoProtocol::ContractList& orders);
     void OnRefreshResponse(const PelkoProtocol::ContractList& orders);
-    void OnFinishResponse(const PelkoProtocol::FinishedContractRsp& finished, bool isHere);
+    void OnFinishResponse(const PelkoProtocol::FinishedContractRsp& finished);
     void OnAddTimesResponse(const PelkoProtocol::BuyContractFinishRsp& bought);
 
     void toggleDialog(bool show);

@@ -12,7 +12,6 @@
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 #include "engine/device/Clock.h"
-#include "engine/device/Settings.h"
 
 using namespace PelkoProtocol;
 
@@ -20,17 +19,12 @@ namespace {
 
 const WindowWords words{{"market", [](auto&) { market()->toggleDialog(true); }}};
 
-// The HUD's buttons that lead to the market.
-void mark(bool isNew) {
+// On the HUD's buttons that lead to the market, until he presses them.
+void markNewOffers() {
     if (MainUI* hud = MainUIMgr::getUI()) {
-        hud->setMarketNew(isNew);
-        hud->setBusinessNew(isNew);
+        hud->setMarketNew(true);
+        hud->setBusinessNew(true);
     }
-}
-
-// When the offers that this account has seen last are gone, by the server's clock; 0 when it has seen none.
-std::string seenUntil() {
-    return DataManager::getInstance()->openId + "marketSeenUntil";
 }
 
 }  // namespace
@@ -58,9 +52,7 @@ void MarketMgr::loggedIn(engine::Object*) {
     market_ = {};
     changesAt_ = 0;
     timer_.stop();
-    // New offers may have come while the game was closed.
-    const int seen = engine::Settings::get().getInteger(seenUntil());
-    changedByItself_ = seen && DataManager::getInstance()->getServerTime() > seen;
+    changedByItself_ = false;
     if (player()->getCurLevel() >= gameParameter(parameters::marketLevel)) SendFetchMsg();
 }
 
@@ -77,9 +69,8 @@ void MarketMgr::OnFetchResponse(const BusinessMarket& market) {
     market_ = market;
     changesAt_ = engine::Clock::steady() + int64_t{market.iRestSecs} * 1000;
     if (!timer_.isRunning()) timer_.every(200, {this, &MarketMgr::tick});
-    if (!engine::Settings::get().getInteger(seenUntil())) rememberSeen();
     updateDialog();
-    if (std::exchange(changedByItself_, false) && !whileOpen(dialog_)) mark(true);
+    if (std::exchange(changedByItself_, false)) markNewOffers();
 }
 
 void MarketMgr::OnOpenGridResponse(const BuyMarketGrid& grid) {
@@ -94,11 +85,6 @@ void MarketMgr::OnOpenGridResponse(const BuyMarketGrid& grid) {
 void MarketMgr::OnBuyResponse(int index, int result) {
     if (!result && getGrid(index)) market_.astGridList[index] = {.chType = getGrid(index)->chType};
     updateDialog();
-}
-
-void MarketMgr::rememberSeen() const {
-    const int64_t now = DataManager::getInstance()->getServerTime();
-    if (now && changesAt_) engine::Settings::get().setInteger(seenUntil(), static_cast<int>(now + secondsLeft()));
 }
 
 int64_t MarketMgr::secondsLeft() const {
@@ -124,8 +110,6 @@ void MarketMgr::toggleDialog(bool show) {
 
 void MarketMgr::updateDialog() {
     if (!whileOpen(dialog_)) return;
-    mark(false);  // however he got here
-    rememberSeen();
     dialog_->updateDialog();
     dialog_->setRefreshTime(secondsLeft());
 }

@@ -34,7 +34,6 @@ private:
     void loggedInAgain(engine::Object*);
     void tick();
     int64_t secondsLeft() const;
-    void rememberSeen() const;
 
     engine::Ref<MarketDialog> dialog_;
     PelkoProtocol::BusinessMarket market_{};

@@ -3,14 +3,12 @@
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/UINpc.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
-#include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/DailyLimits.h"
-#include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
@@ -355,7 +353,6 @@ void ContractDialog::_pressHelp(engine::Node* sender, unsigned event) {
 }
 
 void ContractDialog::pressGotoMarket() {
-    if (!hud::levelAllows(parameters::marketLevel)) return;
     show(false);
     market()->toggleDialog(true);
 }
