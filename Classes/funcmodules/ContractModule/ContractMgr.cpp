@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ParameterNumbers.h"
@@ -109,9 +110,9 @@ void ContractMgr::askToBuyMissing(int index) {
     if (!order) return;
     const Price price{BASEINFO_TYPE_DIAMOND, costMoneyToFinish(index)};
     constexpr int question = 28;
-    askThenPay(gameText(question, {price.amount}), price, [this, index, asked = *order] {
+    askThen(gameText(question, {price.amount}), [this, index, price, asked = *order] {
         // By the time the player answers, another order may stand there.
-        if (!isSame(asked, getOrder(index))) return;
+        if (!isSame(asked, getOrder(index)) || !price.canBePaid()) return;
         toggleDialog(false);
         buyItems(index);
     });

@@ -334,15 +334,15 @@ void ContractDialog::_onPressCompleteBig() {
         constexpr int comeBackTomorrow = 61, question = 338;
         if (!orders().wFinishBuyRemainTimes) return tell(comeBackTomorrow);
         const Price price = getSendCostDiamond();
-        askThenPay(gameText(question, {price.amount}), price,
-                   [index] { contracts()->SendAddCompleteTimesDiamondMsg(index); });
-        return;
+        return askThen(gameText(question, {price.amount}), [index, price] {
+            if (price.canBePaid()) contracts()->SendAddCompleteTimesDiamondMsg(index);
+        });
     }
     const Price price{BASEINFO_TYPE_DIAMOND, contracts()->costMoneyToFinish(index)};
     if (!price.amount) {
         show(false);
         contracts()->SendFinishMsg(index);
-    } else {
+    } else if (price.canBePaid()) {
         contracts()->askToBuyMissing(index);
     }
 }

@@ -75,11 +75,11 @@ void MarketItemCell::trade(int question) {
     const Price price{grid_.chType == forGold ? BASEINFO_TYPE_GOLD : BASEINFO_TYPE_DIAMOND,
                       grid_.iCount * grid_.iPrice};
     const std::string name = PelkoUtil::getNameInSentence(grid_.iItemId, grid_.iCount);
-    askThenPay(gameText(question, {price.amount, grid_.iCount, name}), price, [index = row(), offer = grid_] {
+    askThen(gameText(question, {price.amount, grid_.iCount, name}), [index = row(), offer = grid_, price] {
         // The market may have changed while the player was asked.
         const MarketGrid* now = market()->getGrid(index);
         if (now && now->chType == offer.chType && now->iItemId == offer.iItemId && now->iCount == offer.iCount &&
-            now->iPrice == offer.iPrice) {
+            now->iPrice == offer.iPrice && price.canBePaid()) {
             market()->SendBuyItemMsg(index, offer);
         }
     });
@@ -96,7 +96,6 @@ void MarketItemCell::onPressDiamondAdd() {
     if (!next || open >= mostGrids())
         return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
-    // No label shows this price: the question tells it also to a player who can't pay it yet.
     askThen(gameText(question, {price.amount}), [open, price] {
         // If another place was opened meanwhile, the price has changed.
         if (open == market()->getMarket().nNumber && price.canBePaid()) market()->SendOpenGridMsg(true);
@@ -172,8 +171,8 @@ void MarketDialog::pressStock() {
     const auto* next = nextRefresh();
     if (!next) return;
     const Price price{BASEINFO_TYPE_DIAMOND, next->iPrice};
-    askThenPay(gameText(question, {price.amount}), price, [times = market()->getMarket().nRefreshedTimes] {
-        if (times == market()->getMarket().nRefreshedTimes) market()->SendRefreshMsg(true);
+    askThen(gameText(question, {price.amount}), [times = market()->getMarket().nRefreshedTimes, price] {
+        if (times == market()->getMarket().nRefreshedTimes && price.canBePaid()) market()->SendRefreshMsg(true);
     });
 }
 

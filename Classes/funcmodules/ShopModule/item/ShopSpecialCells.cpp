@@ -161,8 +161,9 @@ void ShopItemOtherCell::pressBuy() {
     }
     const Price price{good_.bPayType, good_.iPrice};
     const int question = price.payType == BASEINFO_TYPE_GOLD ? forGold : forDiamonds;
-    askThenPay(gameText(question, {price.amount, 1, PelkoUtil::getNameInSentence(id, 1)}), price,
-               [id, price] { shop()->RequestBuyItems(id, price.payType, 1, 0); });
+    askThen(gameText(question, {price.amount, 1, PelkoUtil::getNameInSentence(id, 1)}), [id, price] {
+        if (price.canBePaid()) shop()->RequestBuyItems(id, price.payType, 1, 0);
+    });
     if (id == firstBubble) {
         fire("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");
     }
