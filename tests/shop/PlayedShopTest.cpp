@@ -1,8 +1,6 @@
 #include "Classes/framework/app/Game.h"
-#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
-#include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -91,33 +89,4 @@ TEST_F(PlayedShop, EverythingStaysAfterALogin) {
     EXPECT_EQ(MapMgr::GetInstance()->getCurBackgroundID(), dunes);
     EXPECT_EQ(user().GetCurAvartar(), baker);
     EXPECT_EQ(user().getBgStatus(dunes), 3);
-}
-
-TEST_F(PlayedShop, SellsSeedWhereAFieldIsEmpty) {
-    engine::Ref<MapItem> last;
-    while (MapItem* const field = items->getValidFarmlandItem()) {
-        open(SHOP_FARM);
-        choose(0);
-        EXPECT_TRUE(items->getChosenCrop());
-        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-        field->setStatus(PelkoProtocol::STATE_FIELD_SOWING);
-        last = field;
-    }
-    open(SHOP_FARM);
-    choose(0);
-    EXPECT_TRUE(reads("You have no empty field. Harvest one that is ripe, or buy another if your level allows."));
-    EXPECT_FALSE(items->getChosenCrop());
-    press("pressOk");
-    run(0.5f);
-
-    // He has tapped a ripe one, and the line is slow.
-    ASSERT_TRUE(last);
-    static_cast<FarmlandItem&>(*last).setCrop(520001, 0);
-    last->setStatus(PelkoProtocol::STATE_FIELD_RIPE);
-    last->setClicked(true);
-    open(SHOP_FARM);
-    choose(0);
-    EXPECT_TRUE(items->getChosenCrop());
-    items->processErrorResponse(last->getUID());
-    EXPECT_FALSE(items->getChosenCrop()) << "his warehouse is full, and no field is left for the seed";
 }

@@ -11,14 +11,11 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
 #include "data/TextNumbers.h"
-#include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "engine/core/Events.h"
 
 namespace {
-
-constexpr int noEmptyField = 1305;
 
 bool isAllowedByGuide(const tagBuilding_Client& building) {
     switch (building.bMainClass) {
@@ -67,7 +64,6 @@ void takeFromShop(const tagShop_Client& good) {
         tell(isMost ? texts::atLimit : texts::notYet);
         return;
     }
-    if (building->bMainClass == BUILDING_CROP && !townItems()->hasFieldToSow()) return tell(noEmptyField);
     if (good.iMainClass == SHOP_FOR_A_TIME && !shop()->CanLimitTimeBuild(good.iCommodityID)) return;
     takeInHand(*building);
     shop()->ShowDialogToggle(false, 0, 0, 0);
