@@ -117,7 +117,7 @@ void ShopMgr::FetchGotAvartarList() {
 }
 
 void ShopMgr::WearAvatar(int avatarId) {
-    askAndWait<AvatarOperate_Request>(AVATAR_OP_DRESS, [=](AvatarOperate_Request& request) {
+    askOnce<AvatarOperate_Request>(AVATAR_OP_DRESS, [=](AvatarOperate_Request& request) {
         request.stRequestParam.stAvatarDressReq.iAvatarID = avatarId;
     });
 }

@@ -235,7 +235,7 @@ void ShopDialog::setSubClass(int subClass) {
 }
 
 void ShopDialog::_setSecondMenuData(int mainClass, int subClass) {
-    if (mainClass == SHOP_FOR_A_TIME && mainClass_ != mainClass) ads()->SendTimeSyncReq();
+    if (mainClass == SHOP_FOR_A_TIME) ads()->SendTimeSyncReq();
     const bool isOtherMenu = mainClass != mainClass_;
     mainClass_ = mainClass;
     const std::vector<int>* const parts = config<ShopConfigData>().getSubMenuList(mainClass);

@@ -153,10 +153,8 @@ void ShopItemCell2::showGift(const tagShop_Client& good) {
     name->setText(PelkoUtil::getNameByItemID(id));
     showPicture(PelkoUtil::GetIconPathByID(id), PelkoUtil::anyScale);
     showTime(good);
-    const int bought = shop()->getLimitNumById(id);
-    if (good.bLimited) showCounts(bought, good.bLimitCount, 0, 0);
-    const bool isSoldOut = good.bLimited && bought >= good.bLimitCount;
-    showAffordable(!isSoldOut && Price{good.bPayType, good.iPrice}.isInReach());
+    if (good.bLimited) showCounts(shop()->getLimitNumById(id), good.bLimitCount, 0, 0);
+    showAffordable(Price{good.bPayType, good.iPrice}.isInReach());
 }
 
 // --- Parts.

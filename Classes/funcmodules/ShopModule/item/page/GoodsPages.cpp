@@ -56,7 +56,8 @@ const LayoutBinding ShopItemBackgroundPage::layout{
      member<&ShopItemBackgroundPage::iconUsing>("iconUsing"),
      member<&ShopItemBackgroundPage::tfGreenAdd>("tfGreenAdd"), member<&ShopItemBackgroundPage::tfPros>("tfPros"),
      member<&ShopItemBackgroundPage::tfName>("tfName"),
-     member<&ShopItemBackgroundPage::thumbHolder>("thumbHolder")},
+     member<&ShopItemBackgroundPage::thumbHolder>("thumbHolder"),
+     extraMember<&ShopItemBackgroundPage::pricePlate>("pricePlate")},
     {}};
 
 void ShopItemBackgroundPage::setData(const tagShop_Client& good) {
@@ -70,8 +71,8 @@ void ShopItemBackgroundPage::setData(const tagShop_Client& good) {
 void ShopItemBackgroundPage::setDisplayData(int id) {
     showBackground(id);
     const auto* background = config<BackgroundConfigData>().getDisplayBGByID(id);
-    int state = stands()->getStatusByBgID(id);
-    if (!background && state == BACKGROUND_NOT_OWNED) state = BACKGROUND_OWNED;  // plinths cost nothing
+    const int state = stands()->getStatusByBgID(id);
+    pricePlate->setVisible(background);  // plinths cost nothing
     showState(state);
     if (background && state == BACKGROUND_NOT_OWNED) showPrice({BASEINFO_TYPE_DIAMOND, background->dwDiamond});
 }

@@ -35,7 +35,7 @@ private:
     void showPicture(std::string_view path);
     void showState(int state);
 
-    engine::Weak<engine::Node> iconGreen, iconPros, iconSet, iconUsing;
+    engine::Weak<engine::Node> iconGreen, iconPros, iconSet, iconUsing, pricePlate;
     engine::Weak<engine::Label> tfGreenAdd, tfPros, tfName;
     engine::Weak<engine::Node> thumbHolder;
     ItemIcon picture_;
