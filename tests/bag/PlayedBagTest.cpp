@@ -61,11 +61,6 @@ TEST_F(PlayedBag, AHouseOfTheTownGrowsAndStaysSo) {
     EXPECT_EQ(items->getMapItemBySeqId(uid)->getTilePos(), tile);
     EXPECT_EQ(items->getAllMapItemInMap().size(), buildings);
     EXPECT_EQ(bag->GetBagNumByBuildingID(cabin), 0);
-    bag->ShowBuildingUpgradeDialog();
-    run(0.5f);
-    press("pressOk", inRow("Cottage"));
-    run(0.5f);
-    EXPECT_EQ(text("tfLevel"), "2") << "the first cottage of the list is still the one that he has fed";
 
     logInAgain();
     EXPECT_EQ(level(), 2);

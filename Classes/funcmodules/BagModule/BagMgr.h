@@ -44,8 +44,7 @@ public:
     // --- The bag's entries, by building id, the highest first.
     const std::vector<bagInfo>& GetAllBagData() const { return entries_; }
     std::vector<bagInfo> GetBagDataByType(BAG_TYPE type) const;
-    // How many the first entry with this id holds. There may be others, as each level has an entry of its own.
-    int GetBagNumByBuildingID(int buildingId) const;
+    int GetBagNumByBuildingID(int buildingId) const;  // those of all levels
     bool GetBagInit() const { return isFetched_; }
     static BAG_TYPE convertType(int mainClass);
 

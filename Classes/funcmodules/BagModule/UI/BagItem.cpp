@@ -114,10 +114,11 @@ void BagItem::setData(const bagInfo& entry) {
 void BagItem::_updateCommonInfo(const BuildingFacts& facts) {
     const tagBuilding_Client& building = *facts.building;
     showBuilding(entry_.buildingId, entry_.level);
+    tfGreen->setText(std::to_string(std::abs(facts.green - facts.extraGreen)));  // an icon tells which way
     tfNumber->setText(std::to_string(entry_.count));
     iconLack->setVisible(false);
     iconEnabled->setVisible(false);
-    buildingLevel->setVisible(entry_.type == BAG_MIRACLES || entry_.level > 1);
+    buildingLevel->setVisible(entry_.type == BAG_MIRACLES);
     btnSale->setVisible(building.bCanSell);
     btnDetail->setVisible(produces(building));
 

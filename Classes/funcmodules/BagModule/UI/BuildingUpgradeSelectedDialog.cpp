@@ -34,7 +34,6 @@ std::vector<bagInfo> growableInTown() {
                          .exp = item->getCurExp(),
                          .source = bagInfo::ON_MAP});
     }
-    std::ranges::sort(found, {}, &bagInfo::sequence);  // whatever has just grown is the map's last
     return found;
 }
 
