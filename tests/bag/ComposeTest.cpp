@@ -108,12 +108,7 @@ TEST_F(Compose, TakesFourKindsAndNoMoreThanItNeeds) {
 }
 
 TEST_F(Compose, SaysWhenItIsFullyGrown) {
-    open({{cottage, 1, 1, 4}, {villa, 1, 2}}, {cottage, 1, 1, 4});
-    tapText("Villa");
-    run(0.5f);
-    EXPECT_TRUE(engine::findText(gameText(1020)));
-    agree();
-    changed({villa, 0, 2});
+    open({{cottage, 1, 1, 4}}, {cottage, 1, 1, 4});
     EXPECT_TRUE(engine::findText(gameText(1020))) << "more houses wouldn't help";
 }
 

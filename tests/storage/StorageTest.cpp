@@ -124,8 +124,6 @@ TEST_F(Storage, SellsWhatTheSliderSays) {
     tap(place("x1"));  // the seal can't be sold
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressSell"));
-    press("pressOk");  // of what it is for
-    run(0.5f);
     tap(place("x3"));
     run(0.5f);
     press("pressAdd");

@@ -193,7 +193,7 @@ void BuildingUpgradeComposeDialog::showLists() {
 
 void BuildingUpgradeComposeDialog::addOneMaterial(const bagInfo& material) {
     constexpr int textFourKinds = 165, textEnough = 166;
-    if (isAtTop()) return tell(texts::highestLevel);
+    if (isAtTop()) return;
     if (!getExpToMaxLV()) return tell(textEnough);
     const auto known = findEntry(chosen_, material.sequence);
     if (known == chosen_.end() && chosen_.size() == mostKinds) return tell(textFourKinds);

@@ -95,7 +95,7 @@ void StorageTableView::sell(const StorageData& entry) {
     } else if (storage()->IsSell(entry.itemId)) {
         storage()->ShowStorageItemSaleDialog(entry, false);
     } else {
-        return tell(PelkoUtil::getDescByItemID(entry.itemId));
+        return;
     }
     auto* data = EventTypes::EventStorageItemData::create();
     data->itemId = entry.itemId;
