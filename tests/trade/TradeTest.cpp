@@ -295,27 +295,3 @@ TEST_F(Trade, LeavesOtherStallsAlone) {
     run(0.5f);
     EXPECT_FALSE(engine::findNode("menu1"));  // nobody is interrupted
 }
-
-// The first goods' answer comes while he chooses the price of the second, since his wait has ended before.
-TEST_F(Trade, ALateAnswerDoesntInterruptTheNextSale) {
-    openOwn(stallWith(5, {}));
-    tap(engine::findNode("pointAdd")->toWorld(engine::Point{80, 70}));
-    run(0.5f);
-    tapText("x5");
-    pressAndWait("pressSell");
-    SharedLayers::endWaiting();
-    tapText("x7");
-    Exchange_Response put = response(STALL_ON_SHELF);
-    put.stResponseParam.stOnShelf = {.iID = wheat, .wNumber = 5, .dwPrice = 8};
-    answer(put);
-    run(0.5f);
-    EXPECT_TRUE(engine::findText("Corn"));
-    EXPECT_FALSE(engine::findText("1/5"));
-    asked();
-    pressAndWait("pressSell");
-    EXPECT_EQ(asked().stRequestParam.stOnShelf.iID, corn);
-    put.stResponseParam.stOnShelf.iID = corn;
-    answer(put);
-    run(0.5f);
-    EXPECT_TRUE(engine::findText("2/5")) << "now he sees the stall";
-}

@@ -1,7 +1,5 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 
-#include <algorithm>
-#include <functional>
 #include <utility>
 
 #include "Classes/framework/BaseLayer.h"
@@ -42,11 +40,6 @@ void DialogsManager::resumeTyping() {
     if (!isInFront) return;
     const engine::Weak<engine::TextField> line = std::exchange(interruptedLine_, nullptr);
     if (line->onStage() && !engine::TextField::openField()) line->openKeyboard();
-}
-
-AbstractDialog* DialogsManager::shownOnTop() const {
-    const auto top = std::find_if(dialogs_.rbegin(), dialogs_.rend(), std::mem_fn(&AbstractDialog::isShowing));
-    return top == dialogs_.rend() ? nullptr : *top;
 }
 
 void DialogsManager::CloseAllDialog() {

@@ -19,7 +19,6 @@ public:
     void CloseAllDialog();
     void closeAllAtOnce();  // also those that are on their way out; see AbstractDialog::closeAtOnce
     const std::vector<AbstractDialog*>& getDialogs() const { return dialogs_; }  // the last one is on top
-    AbstractDialog* shownOnTop() const;  // without those that are closing; null for none
 
     void SetBtnEnable(engine::Node* node, bool enable);
 

@@ -22,10 +22,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-bool isAtWarehouse() {
-    return dynamic_cast<StorageDialog*>(DialogsManager::GetInstanse()->shownOnTop());
-}
-
 // The warehouse is open, maybe behind another window: goods are being chosen for the stall.
 bool isChoosing() {
     return std::ranges::any_of(DialogsManager::GetInstanse()->getDialogs(), [](AbstractDialog* window) {
@@ -84,8 +80,7 @@ void TradeMgr::onOnShelf(const StallSlot& entry, bool isHere) {
         data_.updateTradeData(entry, true);
     }
     refreshOwn();
-    // The player may have left the warehouse since the request: then no window opens.
-    if (!isHere || !isAtWarehouse()) return;
+    if (!isHere) return;  // he has gone to another town since
     isTrading_ = false;
     storage()->ShowDialogToggle(false);
     ShowTradeDialog(true);
