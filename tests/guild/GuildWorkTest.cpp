@@ -80,10 +80,12 @@ TEST_F(GuildWork, StagesAreClaimedOneByOne) {
     EXPECT_EQ(text("tfGuildBarProgress"), "20/top");
 }
 
-// The open window asks for them by itself. He closes it, and presses its button again before that answer has come.
+// After a login the open window asks for them by itself. He closes it, and presses its button again before that
+// answer has come.
 TEST_F(GuildWork, TasksOpenAgainOnASlowLine) {
     tasksCome(0, 320, 350, 1);
-    run(11);
+    run(0.5f);
+    AbstractPanel::fetchAllAnew();
     press("pressClose");
     run(0.5f);
     guilds->SendFetchTaskData();

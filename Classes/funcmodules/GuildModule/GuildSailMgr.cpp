@@ -4,7 +4,6 @@
 #include <span>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
@@ -72,10 +71,6 @@ void GuildSailMgr::sendFetchShipListReq(uint64_t uid) {
 void GuildSailMgr::sendFetchSailMapInfoReq() {
     askAndWait<Sail_Request>(SAIL_GUILD_POINT);
 }
-void GuildSailMgr::lookAfterFleet() {
-    ask<Sail_Request>(SAIL_GUILD_PLAYERS);
-    if (!whileOpen(sailWindows().map)) ask<Sail_Request>(SAIL_GUILD_POINT);
-}
 void GuildSailMgr::sendFetchSailLogReq() {
     askAndWait<Sail_Request>(SAIL_GUILD_LOG);
     isHero_ = false;
@@ -112,17 +107,8 @@ void GuildSailMgr::onFetchShipListRsp(uint64_t uid, const SailGuildShipRsp& ship
     if (dialog && dialog->shownUid() == uid) dialog->updateDialog(ships);
 }
 
-// If the player waits in the window of the fleet's members, the map opens as soon as the fleet has left. From the
-// map he only looks who sails along.
 void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
-    auto* const map = whileOpen(sailWindows().map);
-    auto* const waiting = whileOpen(sailWindows().members);
-    if (waiting && !map && isInFront(*waiting) && position.iPointID) {
-        waiting->show(false);
-        return showGuildSailMapDialog(true);
-    }
-    if (map) map->updateDialog(position);
-    if (whileOpen(sailWindows().log)) ask<Sail_Request>(SAIL_GUILD_LOG);  // it tells whether the fleet is home
+    if (auto* dialog = whileOpen(sailWindows().map)) dialog->updateDialog(position);
 }
 
 void GuildSailMgr::onFetchSailLogRsp(const SailGuildLogRsp& log) {

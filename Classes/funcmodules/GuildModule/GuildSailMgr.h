@@ -29,9 +29,6 @@ public:
     void sendFetchSailLogReq();
     void sendGetRewardReq();
 
-    // Asks in the background, while the player waits for the fleet: who has joined, and whether it has left.
-    void lookAfterFleet();
-
     void onFetchSailStateRsp(const PelkoProtocol::SailGuildStateRsp& state);
     void onEnrollGuildSailRsp();
     void onFetchEnrolledListRsp(const PelkoProtocol::SailGuildPlayerRsp& members);

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -83,16 +82,6 @@ void HelpFeedbackDialog::showDialog(int kind) {
     show(true);
 }
 
-void HelpFeedbackDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
-    fetchNowAndThen();
-}
-
-void HelpFeedbackDialog::fetchNowAndThen() {
-    constexpr float pause = 5;
-    whileInFront(*this, pause, [this] { fetch(); });
-}
-
 void HelpFeedbackDialog::fetch() {
     help()->sendFetchHelpReplistInfo(kind_);
 }
@@ -113,10 +102,9 @@ void HelpFeedbackDialog::updateDialog(const BegRspListRsp& answer) {
 void HelpFeedbackDialog::updateDialog(const BegAskToRsp& answer) {
     showInfo(true);
     wait(answer.dwRemTime);
-    fetchNowAndThen();  // whoever has helped before comes back after a whole pause: the text can be read
 }
 
-// While nobody has helped yet, a text stands in place of the list.
+// While nobody has helped yet, and once he has asked for help, a text stands in place of the list.
 void HelpFeedbackDialog::showInfo(bool isEmpty) {
     list_->setVisible(!isEmpty);
     infoHelpGroup->setVisible(isEmpty && !isParking());
@@ -127,7 +115,7 @@ void HelpFeedbackDialog::wait(uint32_t seconds) {
     constexpr int tickTime = 200;  // ms: short, so that the clock doesn't skip a second
     pause_.start(static_cast<int>(seconds));
     timer_.stop();
-    if (seconds) timer_.every(tickTime, {this, &HelpFeedbackDialog::tick});
+    if (seconds) timer_.every(tickTime, {this, &HelpFeedbackDialog::showTime});
     showTime();
 }
 
@@ -145,12 +133,6 @@ void HelpFeedbackDialog::showTime() {
         asked->setVisible(left);
     tfTime->setText(PelkoUtil::toHHMMSS(left));
     if (!left) timer_.stop();
-}
-
-// Once the player may ask again, the list is fetched anew: more friends may have helped meanwhile.
-void HelpFeedbackDialog::tick() {
-    showTime();
-    if (!pause_.left()) fetch();
 }
 
 void HelpFeedbackDialog::_onPressNeedHelp() {

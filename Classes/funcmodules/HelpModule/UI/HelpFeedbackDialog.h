@@ -51,17 +51,14 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
     void fetch() override;
     void _beforeClose() override;
 
 private:
     bool isParking() const { return kind_ == PelkoProtocol::ENROLL_PARKING; }
-    void fetchNowAndThen();  // from now on
     void showInfo(bool isEmpty);
     void wait(uint32_t seconds);
     void showTime();
-    void tick();
     void _onPressNeedHelp();
     void _onPressHelpTip();
 

@@ -51,7 +51,7 @@ void MallGuildBossMgr::onFetchGuildBossRsp(const FetchGuildBossRsp& answer) {
             GuildBoss{.bMallID = mall.mallId, .wCurrentLevel = 1, .iLeftItemNumber = first->dwNeedNum});
     }
     auto* const window = madeOnce(dialog_);
-    window->setChallengeInfo(!answer.iNextChallengeTime, answer.iLeftChallengeTime, answer.iNextChallengeTime);
+    window->setChallengeInfo(!answer.iNextChallengeTime, answer.iLeftChallengeTime);
     window->setData(&bosses_);
     window->show(true);
 }

@@ -53,10 +53,9 @@ const LayoutBinding GuildBossDialog::layout{
      button<&GuildBossDialog::_pressHelp>("pressWinHelp")},
     &AbstractDialog::layout};
 
-void GuildBossDialog::setChallengeInfo(bool isOpen, int secondsLeft, int secondsToNext) {
+void GuildBossDialog::setChallengeInfo(bool isOpen, int secondsLeft) {
     isOpen_ = isOpen;
     left_.start(secondsLeft);
-    toNext_.start(secondsToNext);
 }
 
 void GuildBossDialog::setData(const std::map<int, GuildBoss>* bosses) {
@@ -187,16 +186,13 @@ void GuildBossDialog::_processChallengeTime() {
         tfBeginTime->setText(
             gameText(hours, {gameParameter(parameters::bossComes), gameParameter(parameters::bossGoes)}));
     }
-    if (isOpen_ || toNext_.left() > 0) timer_.every(second, {this, &GuildBossDialog::_onTimer});
+    if (isOpen_) timer_.every(second, {this, &GuildBossDialog::_onTimer});
 }
 
-// When those hours begin or end, asks the server for the next times and for what the customer wants.
 void GuildBossDialog::_onTimer() {
     if (left_.left() > 0) return tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
-    if (!isOpen_ && toNext_.left() > 0) return;
     _processChallengeTime();
     _updateUI();
-    fetchAnew();
 }
 
 void GuildBossDialog::fetchAnew() {

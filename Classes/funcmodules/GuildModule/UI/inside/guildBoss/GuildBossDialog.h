@@ -20,7 +20,7 @@ public:
     DialogType GetDialogType() override { return DialogType::GuildBossDialog; }
     static GuildBossDialog* create() { return engine::make<GuildBossDialog>(); }
 
-    void setChallengeInfo(bool isOpen, int secondsLeft, int secondsToNext = 0);
+    void setChallengeInfo(bool isOpen, int secondsLeft);
     // The customers by mall. The manager goes on owning them.
     void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);
     void show(bool show) override;  // when no customer is there, a message says so instead
@@ -49,7 +49,7 @@ private:
     const std::map<int, PelkoProtocol::GuildBoss>* bosses_ = nullptr;
     int mallId_ = 1;
     bool isOpen_ = false;
-    Countdown left_, toNext_;
+    Countdown left_;
     Timer timer_;
 
     engine::Weak<GuildBossMallListTableView> malls_;

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/information/GuildMemberDialog.h"
 
 #include "Classes/framework/UIComponent/ButtonTab.h"
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -149,10 +148,8 @@ void GuildMemberDialog::_initUI() {
     list_ = ListLayer::createIn<GuildMemberTableView>(holder);
 }
 void GuildMemberDialog::_beforeShow() {
-    constexpr float pause = 10;
     edits_ = false;
     update();
-    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
 void GuildMemberDialog::fetchAnew() {
     if (!shownGuild().ullGuildUid) return;  // a login has brought the player home from its scene

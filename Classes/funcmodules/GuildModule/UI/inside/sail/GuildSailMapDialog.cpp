@@ -171,9 +171,7 @@ void GuildSailMapDialog::showTime(int secondsLeft) {
 
 void GuildSailMapDialog::tick() {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
-    if (left_.left()) return;
-    showTime(0);
-    fleet()->sendFetchSailMapInfoReq();  // how far they have come
+    if (!left_.left()) timer_.stop();
 }
 
 void GuildSailMapDialog::pressInfo() {

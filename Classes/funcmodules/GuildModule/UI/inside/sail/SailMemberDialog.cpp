@@ -2,7 +2,6 @@
 
 #include <span>
 
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "data/ParameterNumbers.h"
@@ -45,8 +44,6 @@ void SailMemberDialog::_initUI() {
 void SailMemberDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     tfTime->setText(std::to_string(gameParameter(parameters::fleetsADay)));
-    constexpr float pause = 3;
-    whileInFront(*this, pause, [] { fleet()->lookAfterFleet(); });
 }
 
 void SailMemberDialog::fetch() {

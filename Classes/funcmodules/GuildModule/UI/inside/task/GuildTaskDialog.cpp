@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -81,12 +80,6 @@ void GuildTaskDialog::_initUI() {
     guildProgress_ = engine::ProgressBar::replace(guildBar_bar, guildBar_holder);
 }
 
-void GuildTaskDialog::_beforeShow() {
-    constexpr float pause = 10;
-    AbstractDialog::_beforeShow();
-    whileInFront(*this, pause, [this] { fetchAnew(); });
-}
-
 void GuildTaskDialog::fetchAnew() {
     const Asked::Quietly quietly;
     guilds()->SendFetchTaskData();
@@ -112,7 +105,7 @@ void GuildTaskDialog::updateTaskPageTableView() {
 }
 
 void GuildTaskDialog::setData(const GuildTaskOneInfo& task) {
-    if (task.iTaskId != task_.iTaskId) tabs_.select(btnMenuPersonal);
+    tabs_.select(btnMenuPersonal);
     task_ = task;
     tasks_->setData(guildData()->getGuildTaskInfo());
     showMaterial();

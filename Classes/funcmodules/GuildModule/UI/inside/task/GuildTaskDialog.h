@@ -23,7 +23,6 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
     void fetchAnew() override;
     void _afterClose() override;
 

@@ -2,7 +2,6 @@
 
 #include <span>
 
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/Texts.h"
@@ -42,12 +41,6 @@ const LayoutBinding GuildMemberTaskInfoDialog::layout{
 void GuildMemberTaskInfoDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<GuildMemberTaskInfoTableView>(listHolder);
-}
-
-void GuildMemberTaskInfoDialog::_beforeShow() {
-    constexpr float pause = 10;
-    AbstractDialog::_beforeShow();
-    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
 
 void GuildMemberTaskInfoDialog::fetchAnew() {

@@ -42,7 +42,6 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
     void fetchAnew() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeLists.h"
 
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/TextNumbers.h"
@@ -22,9 +21,7 @@ void GuildTreeNotesDialog::_initUI() {
 }
 
 void GuildTreeNotesDialog::_beforeShow() {
-    constexpr float pause = 10;
     showNotes();
-    whileInFront(*this, pause, [this] { fetchAnew(); });
 }
 
 void GuildTreeNotesDialog::fetchAnew() {
