@@ -310,12 +310,15 @@ void kick(Call& call, const GuildCS_Request& request, GuildCS_Response& response
 // --- Joining.
 
 void applyFor(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
-    constexpr int thinking = 3;
+    constexpr int thinking = 3, isTooNew = 24049;
     const uint64_t id = request.stRequest.stApplyJoinGuildCSReq.ullGuildUid;
+    const int fromLevel = server::tables().parameters.getParaConfigByID(parameters::guildLevel);
     if (server::ownGuild(call))
         response.iResult = hasGuild;
     else if (!server::guildWithId(call, id))
         response.iResult = refused;
+    else if (attribute(call.player, server::level) < fromLevel)
+        response.iResult = isTooNew;  // the town's button of the guild opens at that level
     if (response.iResult) return;
     server::promise(call, thinking, Promise::takesIntoGuild, id);
 }

@@ -18,9 +18,10 @@ using namespace PelkoProtocol;
 
 constexpr int carrots = 211003;  // what the first tasks ask for in this week
 
-// A player among the town server's guilds.
+// A player among the town server's guilds, who may join them.
 struct GuildServer : testing::Test {
     GuildServer() {
+        server::attribute(player, server::level) = 9;
         server::Call call = calling();
         server::Warehouse(call).add(carrots, 20);
     }

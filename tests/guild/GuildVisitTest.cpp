@@ -14,6 +14,7 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Sound.h"
 #include "platform/PlatformBridge.h"
+#include "server/Attributes.h"
 #include "server/Guild.h"
 #include "tests/support/ServedGame.h"
 
@@ -149,12 +150,15 @@ TEST_F(GuildVisits, TurnAGuestIntoAMemberOnceHeIsLetIn) {
     EXPECT_FALSE(engine::findNode("questGroup"));
     press("pressApp");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("This opens at level 9.")) << "at home he couldn't return to his guild";
+    EXPECT_TRUE(engine::findText("You can join a guild from level 9.")) << "at home he couldn't return to it";
     press("pressOk");
     run(0.5f);
-    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_LEVEL, 9);
+    town.change([](server::Call& call) { server::attribute(call.player, server::level) = 9; });
     press("pressApp");
+    until([this] { return guilds->IsInGuild(); });
+    guilds->SendEnterGuildCSReq(guilds->GetGuildData()->myGuildId(), 0);
     until([] { return engine::findNode("questGroup"); });
+    run(0.5f);
     EXPECT_GT(guilds->GetGuildData()->getGuildSendGiftCountByID(1), 0);
 }
 

@@ -1,13 +1,11 @@
 // Which guilds there are, who is in them and what their leaders decide.
 
 #include "Classes/framework/Requests.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 
 using namespace PelkoProtocol;
@@ -72,8 +70,6 @@ void GuildMgr::SendKickGuildMemberCSReq(uint64_t uid) {
     askGuild(GUILD_KICK_MEMBER, [&](auto& request) { request.stKickGuildMemberCSReq.ullMemberUid = uid; });
 }
 void GuildMgr::SendApplyJoinGuildCSReq(uint64_t guildId) {
-    // Below this level the town has no way back to the guild.
-    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(parameters::guildLevel))) return;
     askGuild(GUILD_APPLY, [&](auto& request) { request.stApplyJoinGuildCSReq.ullGuildUid = guildId; });
 }
 void GuildMgr::SendGetJoinGuildListCSReq() {
