@@ -104,7 +104,7 @@ namespace {
 
 void founded(const GuildCS_Response& answer) {
     guildData()->SetMyGuildDetailInfo(answer.stResponse.stCreateGuildCSRsp.stGuildDetailInfo);
-    guildData()->ClearSearchGuildList();
+    guilds()->ClearSearchData();
     guilds()->closeCreateDialog();
     guilds()->showGuildsAnew();
 }
@@ -118,7 +118,7 @@ void guildCame(const GuildDetailInfo& guild) {
 }
 
 void changed(const GuildCS_Response& answer) {
-    guildData()->ClearSearchGuildList();
+    guilds()->ClearSearchData();
     guilds()->closeEditDialog();
     guildCame(answer.stResponse.stModifyGuildCSRsp.stGuildDetailInfo);
 }
@@ -132,7 +132,7 @@ void leftForGood(int text) {
     const uint64_t id = guildData()->myGuildId();
     const std::string name = guildData()->GetMyGuildDetailInfo().stGuildInfo.szGuildName;
     guilds()->forgetMyGuild();
-    guildData()->ClearSearchGuildList();
+    guilds()->ClearSearchData();
     MessageBoxMgr::GetInstance()->TellInAnyScene(gameText(text, {name}), {});
     guilds()->SendLeaveGuildCSReq(id, true);
 }

@@ -86,16 +86,12 @@ void GuildSearchDialog::_beforeShow() {
     if (value_ == unknown) {
         kind_ = BY_PROVINCE;
         showProvince(0);
+        search();
     } else {
         write(text_);
         updateSearchResult();
     }
     showKind();
-}
-
-// Searches only if nothing is left from the last time.
-void GuildSearchDialog::fetch() {
-    if (guildData()->GetSearchGuildList().empty()) search();
 }
 
 void GuildSearchDialog::search() {

@@ -38,7 +38,6 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void fetch() override;
     void fetchAnew() override { search(); }
     void _afterClose() override;
     void onBtnClose(engine::Node* sender) override;
