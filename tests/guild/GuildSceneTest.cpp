@@ -216,23 +216,12 @@ TEST_F(GuildScenes, AMarkTellsOfGiftsUntilTheyAreSeen) {
     EXPECT_TRUE(shows("iconNew_message"));
     press("pressMessage");
     EXPECT_FALSE(shows("iconNew_message"));
-    run(0.5f);
-    askedOfGuild();
-    gives(mila, ownUid);
-    EXPECT_FALSE(shows("iconNew_message"));
-    EXPECT_EQ(askedOfGuild(), std::vector<int>{GUILD_FETCH_GIFTS}) << "the open window shows it";
 }
 
 TEST_F(GuildScenes, OnlyHisOwnGuildChangesItsMarks) {
     constexpr int packetWaits = 4;
     enter({ownUid});
-    press("pressApplication");
-    run(0.5f);
-    guildAnswers(GUILD_NOTIFY_NEWS);
-    EXPECT_FALSE(shows("iconNew_application")) << "the open window shows who it is";
-    startAfresh();
-    guildAnswers(GUILD_NOTIFY_NEWS);
-    EXPECT_TRUE(shows("iconNew_application"));
+    guild->SetHasApplyMsg(true);
     guild->SetCommonGuildNew(packetWaits);
     guildAnswers(GUILD_ENTER, [](auto& answer) {
         answer.stEnterGuildCSRsp.stGuildDetailInfo.stGuildInfo.ullGuildUid = own + 1;

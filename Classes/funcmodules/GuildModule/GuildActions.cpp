@@ -11,8 +11,6 @@
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/GuildPeopleItem.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMenu.h"
-#include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
-#include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
@@ -30,18 +28,6 @@ const tagAvartarActionInfo* actionOf(int avatarId, int actionId) {
     const std::span actions(outfit->astAction, std::min<size_t>(outfit->bActionNum, std::size(outfit->astAction)));
     const auto found = std::ranges::find(actions, actionId, &tagAvartarActionInfo::dwID);
     return found == actions.end() ? nullptr : &*found;
-}
-
-// A place on the road beside a figure: near enough to look as if two had just danced there, and far enough to see
-// both.
-engine::Point roadBeside(GuildPeopleItem& figure) {
-    constexpr float apart = 3;
-    GuildMapMgr* const map = GuildMapMgr::GetInstance();
-    const engine::Point tile = figure.getTilePos();
-    for (const engine::Point step : {engine::Point{apart, 0}, {0, -apart}, {-apart, 0}, {0, apart}}) {
-        if (map->getGridFlag(tile + step) == TILE_ROAD) return map->getMapData()->ConvertTileToWorld(tile + step);
-    }
-    return figure.getItemImage()->position();
 }
 
 }  // namespace
@@ -120,8 +106,8 @@ void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
     if (from == UserData::g_UserId || to == UserData::g_UserId) guilds()->showGuildSpeActionDialog(false, "");
 }
 
-// The figure that both have shared becomes two again, side by side. Both are shown, even if the scene is full and
-// others wait for a place.
+// The figure that both have shared becomes two again. Both are shown, even if the scene is full and others wait
+// for a place.
 void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     if (!isReady_) return;
     closeMenuOf(from, to);
@@ -133,11 +119,6 @@ void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     }
     std::erase_if(waiting_, [&](const auto& person) { return person.uid == from; });
     if (const auto* person = guildData()->GetOnlineMemberListByUid(from)) addFigure(*person);
-    GuildPeopleItem* const back = figureOf(from);
-    if (figure && back) {
-        back->standAt(roadBeside(*figure));
-        back->randomState();  // the way that he was walking began elsewhere
-    }
     showBoyAndGirlStar();
 }
 

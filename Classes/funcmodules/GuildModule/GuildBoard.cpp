@@ -209,15 +209,9 @@ void ownGuildCame(const GuildCS_Response& answer) {
     guildData()->ClearSceneChatData();
     guilds()->showBoardAnew(false);
     if (guild.ullGuildUid) {
-        // What he hasn't read yet stays marked.
-        if (isNew || !guildData()->GetGuildBoardNew())
-            guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
+        guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
         guilds()->SendSceneChatListGuildCSReq();
         if (isNew) fetchMyGuild();  // messages about it need its name
-        // A guest who has just become a member enters the scene again, so that he finds all that members have
-        // there.
-        if (isNew && guilds()->isInGuildScene() && guilds()->IsGuildMember())
-            guilds()->SendEnterGuildCSReq(guild.ullGuildUid, 0);
     }
     guildData()->SetCommonGuildNew(guild.iCommonNewMsg);
     setReward(guild.iCommonNewMsg & 1 << rewardBit);
@@ -257,7 +251,7 @@ void giftWasGiven(const GuildCS_Response& answer) {
     const NotifySendGiftGuildCSRsp& gift = answer.stResponse.stNotifySendGiftGuildCSRsp;
     const bool isForAll = gift.iGiftId == flowersForAll;
     const bool isForPlayer = isForAll || gift.ullRecvUid == UserData::g_UserId;
-    if (gift.ullSendUid != UserData::g_UserId && isForPlayer) guilds()->showNewGift();
+    if (gift.ullSendUid != UserData::g_UserId && isForPlayer) fire("eventguildnotice", true);
     if (isForAll) guilds()->ShowGuildFlowerAnimationDialog(true);
 }
 
@@ -274,10 +268,6 @@ void gotGiftRewards(const GuildCS_Response&) {
 
 void somebodyApplied(const GuildCS_Response&) {
     if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
-    GuildData* const data = guildData();
-    if (data->myGuildId() != data->shownGuildId()) return;
-    data->SetHasApplyMsg(!guilds()->fetchApplicantsAnew());
-    if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
 }
 
 }  // namespace

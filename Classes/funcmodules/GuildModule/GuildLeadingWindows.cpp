@@ -166,11 +166,6 @@ void GuildMgr::showApplicantsAnew() {
     if (auto* const applicants = whileOpen(leadingWindows().applicants))
         applicants->updateApply(data_.GetJoinGuildList());
 }
-bool GuildMgr::fetchApplicantsAnew() {
-    const bool isOpen = whileOpen(leadingWindows().applicants);
-    if (isOpen) SendGetJoinGuildListCSReq();
-    return isOpen;
-}
 void GuildMgr::showTitlesAnew() {
     if (auto* const titles = whileOpen(leadingWindows().titles)) titles->setData();
 }

@@ -1,6 +1,5 @@
 // The part of `GuildMgr` that keeps the windows about life in the guild's scene.
 
-#include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/GuildChatLayer.h"
@@ -12,7 +11,6 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeLists.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeWaterDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/RedPackageDialogs.h"
-#include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
 namespace {
@@ -76,11 +74,6 @@ void GuildMgr::showFlowersAnew() {
 }
 void GuildMgr::showGifts(const PelkoProtocol::NoticeMsgGuild& gifts) {
     if (auto* notice = window<GuildNoticeDialog>(); notice->isShowing()) notice->SetNoticeData(gifts);
-}
-void GuildMgr::showNewGift() {
-    if (!window<GuildNoticeDialog>()->isShowing()) return fire("eventguildnotice", true);
-    const Asked::Quietly quietly;
-    SendNoticeMsgGuildReq();
 }
 std::vector<std::pair<int, int>> GuildMgr::getGiftRewards() const {
     std::vector<std::pair<int, int>> rewards;

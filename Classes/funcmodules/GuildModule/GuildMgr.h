@@ -167,7 +167,6 @@ public:
     void showGuildsAnew();        // the player's own guild, or that there is none, and the one on screen
     void showMembersAnew();       // who they are, their titles and rights, the password, the places
     void showApplicantsAnew();
-    bool fetchApplicantsAnew();  // false unless their window is open
     void showTitlesAnew();
     void showSearchAnew();  // what was found, or where the player can still apply
     void showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type);
@@ -192,7 +191,6 @@ public:
     // These change windows that are open, and do nothing without them.
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
-    void showNewGift();  // in their window, or as a mark on the way there
     // Ids and counts, as the window of gifts has added them up.
     std::vector<std::pair<int, int>> getGiftRewards() const;
     void showTreeAnew();

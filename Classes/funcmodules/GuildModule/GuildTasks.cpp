@@ -136,9 +136,6 @@ void packetsHang(const GuildCS_Response&) {
     if (!isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember())) return;
     guildScene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
     guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
-    if (!guilds()->isInGuildScene()) return;
-    const Asked::Quietly quietly;
-    guilds()->SendFetchTreeInfo();  // the tree's window may be open
 }
 
 void gotPacket(const GuildCS_Response& answer) {
@@ -178,9 +175,9 @@ void rewardTaskCame(const GuildCS_Response& answer, const Asked& asked) {
 
 void gotTaskPacket(const GuildCS_Response& answer) {
     const CommonRecvHongbaoGuildCSRsp& packet = answer.stResponse.stCommonRecvHongbaoGuildCSRsp;
-    constexpr int isNew = 0, hasPacket = 1;
+    constexpr int hasPacket = 1;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
-    for (const int bit : {isNew, hasPacket}) guildData()->ResetCommonGuildNewBit(bit);
+    guildData()->ResetCommonGuildNewBit(hasPacket);
     if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
 }
 
