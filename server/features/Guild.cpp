@@ -354,6 +354,7 @@ void answerApplicant(Call& call, const GuildCS_Request& request, GuildCS_Respons
     }
     if (response.iResult) return;
     response.stResponse.stReplyJoinGuildCSRsp = {.ullApplyUid = wish.ullApplyUid, .bResult = wish.bResult};
+    if (waiting.empty()) return;
     constexpr int untilTheNext = 600;
     server::promise(call, untilTheNext, Promise::appliesToGuild);
     if (!wish.ullApplyUid) {

@@ -72,15 +72,15 @@ struct GuildWindows : HudFixture {
     GuildData::Members members;
 };
 
-TEST_F(GuildWindows, ApplicantsAreRefusedAllAtOnceWhenThereAreAny) {
+TEST_F(GuildWindows, TheListSaysWhenNobodyHasApplied) {
     open([] { GuildMgr::GetInstance()->showGuildApplyDialog(true); });
     comes(GUILD_FETCH_APPLICANTS);
-    EXPECT_TRUE(shows("noApplicants") && !shows("btnClear"));
+    EXPECT_TRUE(shows("noApplicants"));
     comes(GUILD_FETCH_APPLICANTS, [](auto& told) {
         told.stGetJoinGuildListCSRsp.bJoinCount = 1;
         told.stGetJoinGuildListCSRsp.joinUid[0] = pia;
     });
-    EXPECT_TRUE(!shows("noApplicants") && shows("btnClear"));
+    EXPECT_FALSE(shows("noApplicants"));
 }
 
 // Only the guild itself tells how many members it has.
@@ -301,13 +301,15 @@ TEST_F(GuildWindows, OnlyTheLastOneEndsTheGuild) {
 TEST_F(GuildWindows, TheMasterChoosesTitles) {
     guild->SetSelectGuildTitle(1);
     open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });
-    EXPECT_FALSE(shows("btnSelect@2")) << "others see which set is in use";
-    EXPECT_FALSE(shows("btnCustom"));
+    tap("btnSelect@2");
+    run(0.3f);
     EXPECT_EQ(sends("pressOk"), 0);
     EXPECT_FALSE(shows("itemHolder")) << "for others OK only closes it";
     shown.stGuildInfo.ullCreateUid = ownUid;
     enter(sunhill);
     open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });
+    EXPECT_EQ(sends("pressOk"), 0);
+    EXPECT_TRUE(shows("itemHolder")) << "he hasn't chosen yet";
     tap("btnSelect@2");
     run(0.3f);
     EXPECT_EQ(sends("pressOk"), GUILD_SELECT_TITLES);

@@ -253,40 +253,24 @@ TEST_F(GuildScenes, GiftsAddUpToRewards) {
 }
 
 TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
-    const auto giveOnce = [] {
-        guildData()->setGuildGiftInfo(
-            {.bGuildGiftCount = 1, .astGuildGiftList = {{.iGiftId = 3, .iGiftCount = 1}}});
-    };
     set({{BASEINFO_TYPE_DIAMOND, 3}});
     enter({ownUid});
-    giveOnce();
     guilds->showGuildFlowerDialog(true, 0);
     run(0.5f);
     press("pressBuy");
     EXPECT_TRUE(engine::findText("Nobody else is here"));
     startAfresh();
     enter({ownUid, mila, 21, 22});
-    giveOnce();
     guilds->showGuildFlowerDialog(true, 0);
     run(0.5f);
     EXPECT_TRUE(engine::findText("300")) << "gold for a rose each";
-    press("pressBuy");  // the last of the cards
-    EXPECT_TRUE(engine::findText(gameText(30))) << "three don't pay for three roses at 2 each";
-    press("pressOk");
-    run(0.5f);
-    set({{BASEINFO_TYPE_DIAMOND, 6}});
-    press("pressBuy");
+    press("pressBuy");  // the last of the cards: three flowers at 2 each
     EXPECT_TRUE(engine::findText("6 diamonds"));
     press("pressOk");
     run(0.5f);
     const auto gift = sent<GuildCS_Request>().stRequest.stSendGiftGuildCSReq;
     EXPECT_EQ(gift.ullRecvUid, 0u);
     EXPECT_EQ(gift.iGiftId, 3);
-
-    guildData()->setGuildGiftInfoByGiftID(3, 0);
-    guilds->showFlowersAnew();
-    run(1);
-    tapInVain("pressBuy");
 }
 
 TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {

@@ -245,23 +245,6 @@ TEST_F(GuildWork, TheFleetSails) {
     startAfresh();
 }
 
-TEST_F(GuildWork, AMembersShipsAreShownByTheirGrade) {
-    GuildSailMgr::getInstance()->showShipListDialog(other);
-    run(0.5f);
-    SailGuildShipRsp ships{.wNumber = 2};
-    ships.astGuildShip[0].stShip.dwShipID = 110003;
-    ships.astGuildShip[1].stShip.dwShipID = 110005;
-    sails(SAIL_GUILD_SHIPS, ships);
-    const auto shown = [] {
-        return std::pair(engine::findText("Herring queen") != nullptr, engine::findText("Old thunder") != nullptr);
-    };
-    EXPECT_EQ(shown(), std::pair(true, true));
-    press("pressFilter");
-    press("pressBtn_0");
-    EXPECT_EQ(shown(), std::pair(true, false));
-    startAfresh();
-}
-
 TEST_F(GuildWork, AHeroIsToldOnce) {
     GuildSailMgr* const fleet = GuildSailMgr::getInstance();
     fleet->showGuildSailLogDialog(true);

@@ -50,8 +50,7 @@ const LayoutBinding GuildApplyDialog::layout{
     "panelGuild_applicationLayer",
     "UI/Guild/panelGuild_application.ccbi",
     {member<&GuildApplyDialog::holder>("holder"), member<&GuildApplyDialog::memGroup>("memGroup"),
-     member<&GuildApplyDialog::btnHelp>("btnHelp"), extraMember<&GuildApplyDialog::btnClear>("btnClear"),
-     extraMember<&GuildApplyDialog::noApplicants>("noApplicants")},
+     member<&GuildApplyDialog::btnHelp>("btnHelp"), extraMember<&GuildApplyDialog::noApplicants>("noApplicants")},
     {button<&GuildApplyDialog::pressClear>("pressClear"), button<&GuildApplyDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
@@ -68,7 +67,6 @@ void GuildApplyDialog::fetch() {
 }
 
 void GuildApplyDialog::updateApply(std::vector<uint64_t> uids) {
-    btnClear->setVisible(!uids.empty());
     noApplicants->setVisible(uids.empty());
     list_->setData(std::move(uids));
 }

@@ -54,6 +54,6 @@ private:
     void pressClear();
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Node> holder, memGroup, btnHelp, btnClear, noApplicants;
+    engine::Weak<engine::Node> holder, memGroup, btnHelp, noApplicants;
     engine::Weak<GuildApplyTableView> list_;
 };

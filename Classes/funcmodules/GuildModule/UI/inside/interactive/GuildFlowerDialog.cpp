@@ -31,15 +31,14 @@ const LayoutBinding GuildFlowerItem::layout{
      member<&GuildFlowerItem::icon2>("icon2"), member<&GuildFlowerItem::icon3>("icon3"),
      member<&GuildFlowerItem::tfCharm_you>("tfCharm_you"), member<&GuildFlowerItem::tfHeart_you>("tfHeart_you"),
      member<&GuildFlowerItem::tfCharm_ta>("tfCharm_ta"), member<&GuildFlowerItem::tfHeart_ta>("tfHeart_ta"),
-     member<&GuildFlowerItem::tfName>("tfName"), extraMember<&GuildFlowerItem::btnBuy>("btnBuy")},
+     member<&GuildFlowerItem::tfName>("tfName")},
     {button<&GuildFlowerItem::pressBuy>("pressBuy")}};
 
 void GuildFlowerItem::setData(const tagGuildGift_Client& gift, uint64_t receiver) {
     gift_ = gift;
     receiver_ = receiver;
     tfName->setText(gift.szText);
-    tfNumberLeft->setText(std::to_string(timesLeft()));
-    btnBuy->setEnabled(timesLeft() > 0);
+    tfNumberLeft->setText(std::to_string(guildData()->getGuildSendGiftCountByID(gift.dwID)));
     icon1->setVisible(gift.dwID != 2 && gift.dwID != 3);
     icon2->setVisible(gift.dwID == 2);
     icon3->setVisible(gift.dwID == 3);
@@ -56,21 +55,15 @@ void GuildFlowerItem::setData(const tagGuildGift_Client& gift, uint64_t receiver
     tfCost->setText(std::to_string(gift.dwPrice * times));
 }
 
-int GuildFlowerItem::timesLeft() const {
-    return guilds()->GetGuildData()->getGuildSendGiftCountByID(gift_.dwID);
-}
-
 void GuildFlowerItem::pressBuy() {
     constexpr int nobodyHere = 235;
-    if (timesLeft() <= 0) return tell(noMoreToday);
     if (!receiver_ && othersHere() < 1) return tell(nobodyHere);
-    const Price price{gift_.bMoneyType, gift_.dwPrice * (receiver_ ? 1 : othersHere())};
-    if (!price.canBePaid()) return;
+    if (!Price{gift_.bMoneyType, gift_.dwPrice}.canBePaid()) return;
     const auto give = [receiver = receiver_, gift = gift_.dwID] {
         guilds()->SendSendGiftGuildCSReq(receiver, gift);
     };
     if (gift_.bMoneyType != BASEINFO_TYPE_DIAMOND) return give();
-    askThenPay(gameText(texts::askToPay, {price.amount}), price, give);
+    askThen(gameText(texts::askToPay, {gift_.dwPrice * (receiver_ ? 1 : othersHere())}), give);
 }
 
 // --- The list of gifts.

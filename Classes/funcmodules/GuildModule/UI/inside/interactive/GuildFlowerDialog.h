@@ -17,9 +17,7 @@ public:
 
 private:
     void pressBuy();
-    int timesLeft() const;  // today
 
-    engine::Weak<engine::Button> btnBuy;
     engine::Weak<engine::Label> tfNumberLeft, tfCost, tfCharm_you, tfHeart_you, tfCharm_ta, tfHeart_ta, tfName;
     engine::Weak<engine::Sprite> iconGold, iconHeart, iconDiamond, icon1, icon2, icon3;
     tagGuildGift_Client gift_;

@@ -11,9 +11,9 @@ const LayoutBinding GuildRewardTaskInfoDialog::layout{
 void GuildRewardTaskInfoDialog::_initUI() {
     AbstractDialog::_initUI();
     notes_ = ListLayer::createIn<GuildTreeNotesTableView>(holder);
+    defaultGroup->setVisible(false);
 }
 
 void GuildRewardTaskInfoDialog::setData(const std::vector<notesInfo>& notes) {
-    defaultGroup->setVisible(notes.empty());
     notes_->setData(notes);
 }

@@ -80,8 +80,9 @@ void GuildRewardTaskPublishDialog::showDialog(int publicationsLeft) {
 
 void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
     const GuildPackets& packets = *guilds()->getPackets();
-    listRect->setVisible(packets.GetHistoryHBNumber() > 0);
-    CantHongbao->setVisible(packets.GetHistoryHBInfo() && !guildScene()->IsSelfWatered());
+    const bool hasPackets = packets.GetHistoryHBNumber() > 0;
+    listRect->setVisible(hasPackets);
+    CantHongbao->setVisible(hasPackets && !guildScene()->IsSelfWatered());
     packets_->refresh();
 }
 

@@ -38,23 +38,20 @@ void ShipListTable::fillCell(engine::TableCell* cell, int row) {
 const LayoutBinding ShipListDialog::layout{
     "panelGuild_sailShip_layer",
     "UI/Guild/sail/panelGuild_sailShip.ccbi",
-    {member<&ShipListDialog::tfName>("tfName"), member<&ShipListDialog::listRect>("listRect")},
+    {member<&ShipListDialog::tfName>("tfName"), member<&ShipListDialog::listRect>("listRect"),
+     unusedNode("filterBtn"), unusedNode("filterMenu")},
     {},
-    &AbstractDialog::layout,
-    {widget<&ShipListDialog::filter_>()}};
+    &AbstractDialog::layout};
 
 void ShipListDialog::_initUI() {
     AbstractDialog::_initUI();
-    list_ = ListLayer::createIn<ShipListTable>(listRect);
-    filter_->begin(GradeFilter::ships, {this, &ShipListDialog::showShips});
+    ships_ = ListLayer::createIn<ShipListTable>(listRect);
 }
 
 void ShipListDialog::showDialog(uint64_t uid) {
     constexpr int textWhose = 341;
     uid_ = uid;
-    ships_.clear();
     show(true);
-    filter_->reset();
     // A player of whom nothing is known yet gets his bare name as the title, once it comes.
     HeadMgr::getInstance()->setPlayerName(uid, tfName, false, true);
     if (HeadMgr::getInstance()->getPlayerInfo(uid)) tfName->setText(gameText(textWhose, {tfName->text()}));
@@ -63,15 +60,6 @@ void ShipListDialog::showDialog(uint64_t uid) {
 
 void ShipListDialog::updateDialog(const PelkoProtocol::SailGuildShipRsp& answer) {
     const std::span ships(answer.astGuildShip, answer.wNumber);
-    ships_.assign(ships.begin(), ships.end());
-    list_->sayWhenEmpty(gameText(ships_.empty() ? texts::noneHere : texts::noneOfGrade));
-    showShips();
-}
-
-void ShipListDialog::showShips() {
-    std::vector<GuildShip> shown = ships_;
-    std::erase_if(shown, [this](const GuildShip& ship) {
-        return !filter_->accepts(static_cast<int>(ship.stShip.dwShipID));
-    });
-    list_->setData(std::move(shown));
+    ships_->sayWhenEmpty(gameText(texts::noneHere));
+    ships_->setData({ships.begin(), ships.end()});
 }

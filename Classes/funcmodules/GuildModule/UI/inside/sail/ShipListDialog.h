@@ -2,7 +2,6 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
-#include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/SailModule/UI/Common/ShipCardCell.h"
 
@@ -41,12 +40,8 @@ protected:
     void _initUI() override;
 
 private:
-    void showShips();
-
     uint64_t uid_ = 0;
-    std::vector<PelkoProtocol::GuildShip> ships_;
     engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Node> listRect;
-    engine::Ref<GradeFilter> filter_ = new GradeFilter;
-    engine::Weak<ShipListTable> list_;
+    engine::Weak<ShipListTable> ships_;
 };

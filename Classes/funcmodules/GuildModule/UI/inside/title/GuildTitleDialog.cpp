@@ -32,19 +32,13 @@ const LayoutBinding GuildTitleItem::layout{
     "UI/Guild/panelGuild_familyNameItem.ccbi",
     {member<&GuildTitleItem::customLayer>("customLayer"), member<&GuildTitleItem::settingBg>("settingBg"),
      member<&GuildTitleItem::iconSelect>("iconSelect"), member<&GuildTitleItem::iconHolder>("iconHolder"),
-     member<&GuildTitleItem::btnSelect>("btnSelect"), member<&GuildTitleItem::btnCustom>("btnCustom"),
-     extraMember<&GuildTitleItem::tfPencil>("tfPencil"), member<&GuildTitleItem::tfName1>("tfName1"),
+     member<&GuildTitleItem::btnSelect>("btnSelect"), member<&GuildTitleItem::tfName1>("tfName1"),
      member<&GuildTitleItem::tfName2>("tfName2"), member<&GuildTitleItem::tfName3>("tfName3"),
      member<&GuildTitleItem::tfName4>("tfName4"), member<&GuildTitleItem::tfName5>("tfName5"),
      member<&GuildTitleItem::tfName6>("tfName6")},
     {button<&GuildTitleItem::_onSelect>("pressSelect"), button<&GuildTitleItem::_onCustom>("pressCustom")}};
 
 void GuildTitleItem::setData(const TitleSet& set, bool isChosen) {
-    // Only the master can choose or change a set.
-    const bool isMaster = guilds()->IsGuildCreater();
-    btnSelect->setVisible(isMaster || isChosen);
-    btnCustom->setVisible(isMaster);
-    tfPencil->setVisible(isMaster);
     btnSelect->setEnabled(!isChosen);
     iconSelect->setVisible(isChosen);
     customLayer->setVisible(!set.id);
@@ -115,9 +109,9 @@ void GuildTitleDialog::_initUI() {
 }
 
 void GuildTitleDialog::_onOK() {
+    if (!guilds()->IsGuildCreater()) return show(false);
     const int chosen = list_->getChooseItemId();
-    const bool isNew = guilds()->IsGuildCreater() && chosen != guildData()->GetGuildTitleID();
-    isNew ? guilds()->SendSelectTitleReq(chosen) : show(false);
+    if (chosen != guildData()->GetGuildTitleID()) guilds()->SendSelectTitleReq(chosen);
 }
 
 void GuildTitleDialog::_pressHelp(engine::Node* sender, unsigned event) {

@@ -29,7 +29,7 @@ private:
     void _onCustom();
     void showPicture(int set);
 
-    engine::Weak<engine::Node> customLayer, btnCustom, settingBg, tfPencil, iconSelect, iconHolder;
+    engine::Weak<engine::Node> customLayer, settingBg, iconSelect, iconHolder;
     engine::Weak<engine::Button> btnSelect;
     engine::Weak<engine::Label> tfName1, tfName2, tfName3, tfName4, tfName5, tfName6;
     std::function<void()> selected_;
