@@ -110,7 +110,8 @@ TEST_F(StandPlayed, VisitsKeepStandsApart) {
     run(1);
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());  // he wants a code
     stands->VerifyFriendPassword(uidOf("ben"), 2467);
-    until([] { return engine::findText("That isn't the right code."); });
+    run(1);
+    EXPECT_TRUE(DataManager::getInstance()->isAtHome());
     stands->VerifyFriendPassword(uidOf("ben"), 2468);
     until([] { return DataManager::getInstance()->getCurrentUid() == uidOf("ben"); });
     run(3);
@@ -135,6 +136,8 @@ TEST_F(StandPlayed, FirstLooksComeBack) {
     for (const auto& [first, bought] : {std::pair{firstLawn, mintLawn}, {noEffect, balloons}}) {
         untilUsed(first);
         stands->buyDisplayBgOrEff(bought);
+        until([=, this] { return stands->getStatusByBgID(bought) == owned; });
+        stands->setCurrUseBgOrEff(bought);
         untilUsed(bought);
         EXPECT_EQ(stands->getStatusByBgID(first), owned);
         stands->setCurrUseBgOrEff(first);

@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
-#include "engine/device/Native.h"
 #include "rules/StandAwards.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -178,7 +177,6 @@ TEST_F(Stand, AsksForTheCodeUntilItIsRight) {
         answer(locked);
         run(0.5f);
         EXPECT_TRUE(engine::findText(gameText(677)));
-        EXPECT_EQ(engine::takeMessageBoxes().size(), attempt ? 1u : 0u) << "the last one was wrong";
         press("press1");
         if (attempt) fire("loginSuccess");  // the line was lost while he typed
         press("pressOk");
@@ -217,17 +215,6 @@ TEST_F(Stand, FillsABottleWithLikes) {
     ProgressManager::GetInstance()->HideProgress();
     press("pressReceive");
     EXPECT_EQ(allSent<DisplayLibrary_Request>().back().bCommand, DISPLAY_TAKE_PRAISE_AWARD);
-}
-
-// A background that the player buys is used at once.
-TEST_F(Stand, WearsWhatItsOwnerHasBought) {
-    constexpr uint32_t scenery = 922002;
-    stands->buyDisplayBgOrEff(scenery);
-    EXPECT_EQ(sent<DisplayLibrary_Request>().bCommand, DISPLAY_BUY_BACKGROUND);
-    answer(response(DISPLAY_BUY_BACKGROUND));
-    const auto& use = sent<DisplayLibrary_Request>();
-    EXPECT_EQ(use.bCommand, DISPLAY_USE_BACKGROUND);
-    EXPECT_EQ(use.stDisplayLibraryReqParam.dwSelectedBgId, scenery);
 }
 
 TEST_F(Stand, TellsOfItsLastPayoutUntilTheNext) {

@@ -5,7 +5,6 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -24,7 +23,6 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -475,20 +473,4 @@ TEST_F(Beside, TheLandGrowsAndAllMovesOutwards) {
     EXPECT_EQ(lots->items()[0]->getTilePos() - lot, Point(10, 0));
     EXPECT_EQ(kiosk->items()[0]->getTilePos() - stand, Point(10, 0));
     EXPECT_EQ(ports->getDockItem()->getTilePos() - dock, Point(0, 10));
-}
-
-// Nothing else has to happen: he may only look at his town.
-TEST_F(Beside, ACoinTellsOfTheShowroomsNextReward) {
-    constexpr uint32_t now = 1'000'000;
-    const auto pause = static_cast<uint32_t>(gameParameter(parameters::goldenHandSeconds));
-    DisplayStandMgr* const stands = DisplayStandMgr::GetInstance();
-    townLoaded();
-    map->initMapData({60, 60}, 40, 40, 0);
-    DataManager::getInstance()->setServerTime(now);
-    stands->ReceiveSelfDisplayStandInfo({.wCapacity = 6, .wAwardCount = 1, .dwAwardTime = now + 1 - pause}, false);
-    const auto parts = [this] { return kiosk->items()[0]->getItemImage()->children().size(); };
-    const size_t before = parts();
-    run(4);
-    EXPECT_EQ(parts(), before + 1);
-    stands->ResetModuleData();
 }

@@ -147,9 +147,6 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {
     stand_.wPraisedTotal = static_cast<uint16_t>(count);
-    ++stand_.wPraisedDaily;
-    if (likesToReceive_) --likesToReceive_;
-    showLikesLeft();
     fire("EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && isAtHome())
         DisplayStandEntryItemMgr::getInstance()->setRewardStatas(hasReward());

@@ -46,14 +46,6 @@ void DisplayStandEntryItemMgr::build() {
     putOnMap(*item);
     itemLayer()->sortAllItemZOrder();
     setRewardStatas(stands()->hasReward());
-    startClock();
-}
-
-// Until the next reward is ready.
-bool DisplayStandEntryItemMgr::countDown(DisplayStandEntryItem&) {
-    const bool isReady = stands()->hasReward();
-    if (isReady) setRewardStatas(true);
-    return !isReady && stands()->getDisplayLibrary().wAwardCount;
 }
 
 void DisplayStandEntryItemMgr::setRewardStatas(bool isWaiting) {

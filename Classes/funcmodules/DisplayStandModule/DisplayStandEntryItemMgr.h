@@ -15,7 +15,6 @@ public:
 
 private:
     void build() override;
-    bool countDown(DisplayStandEntryItem&) override;
 
     int friendsCapacity_ = 0;
 };

@@ -26,14 +26,12 @@ void ownStand(const Answer& answer, const Asked& asked) {
     stands()->ReceiveSelfDisplayStandInfo(bodyOf(answer).stDisplayLibrary, asked.isHere());
 }
 void visit(const Answer& answer, const Asked& asked) {
-    constexpr int wrongCode = 15503;
     if (!asked.isHere()) return;
     const DisplayLibraryReqParam& wish = wishOf(asked);
     const bool hasCode = answer.bCommand == DISPLAY_VISIT_WITH_PASSWORD;
-    const FirendDisplayLibrary& stand =
-        hasCode ? bodyOf(answer).stVerifyResult : bodyOf(answer).stFirendDisplayLibrary;
-    stands()->onReceiveFriendDisplayStandInfo(stand, hasCode ? wish.stVerifyPwd.ullUid : wish.ullFriendUid);
-    if (hasCode && !stand.dwVerifyPwdOk) AnswerSteps::tell(Answer::messageId, wrongCode);  // over the empty keypad
+    stands()->onReceiveFriendDisplayStandInfo(
+        hasCode ? bodyOf(answer).stVerifyResult : bodyOf(answer).stFirendDisplayLibrary,
+        hasCode ? wish.stVerifyPwd.ullUid : wish.ullFriendUid);
 }
 
 Refusal refused(const Answer& answer, const Asked& asked) {
@@ -102,12 +100,12 @@ const DisplayStandHandler answers{
              {DISPLAY_BUY_EFFECT,
               [](const Answer& answer, const Asked& asked) {
                   stands()->onReceiveBuyEffect(bodyOf(answer).stBuyEffResultInfo);
-                  stands()->setCurrUseBgOrEff(static_cast<int>(wishOf(asked).dwEffectId));
+                  if (isOnScreen(asked)) stands()->endTrial();
               }},
              {DISPLAY_BUY_BACKGROUND,
               [](const Answer& answer, const Asked& asked) {
                   stands()->onReceiveBuyBg(bodyOf(answer).stBuyBGResultInfo);
-                  stands()->setCurrUseBgOrEff(static_cast<int>(wishOf(asked).dwBgId));
+                  if (isOnScreen(asked)) stands()->endTrial();
               }},
              {DISPLAY_OPEN,
               [](const Answer& answer, const Asked& asked) {
