@@ -268,10 +268,9 @@ TEST_F(MallHud, LeavesBuildingToTheTown) {
     shop()->ShowDialogToggle(true, SHOP_HOUSES, 0, 0);
     run(0.5f);
     EXPECT_EQ(shop()->getShopDialog()->getCurMenu(), SHOP_OUTFITS);
-    for (const char* link : {"ui:shop:", "ui:lottery"}) {
-        SCOPED_TRACE(link);
-        openGameLink(link);
-        EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
-    }
+    shop()->ShowDialogToggle(true, SHOP_EXPERIENCE, 0, 0);
+    EXPECT_EQ(shop()->getShopDialog()->getCurMenu(), SHOP_EXPERIENCE) << "capsules ask for hammers here, too";
+    openGameLink("ui:shop:");
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
     WebViewMgr::GetInstance()->followAtHome("");
 }

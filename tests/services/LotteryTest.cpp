@@ -214,11 +214,6 @@ TEST_F(Lottery, ShowsPagesOfWhatThePlayerMaySee) {
     press("pressGet1");
     EXPECT_TRUE(engine::findText(gameText(565)));  // it is for VIPs
     DialogsManager::GetInstanse()->closeAllAtOnce();
-    mgr->openLottery(7);
-    offer({lottery(1, 1, one), lottery(2, 1, one), lottery(3, 1, one), lottery(4, 1, one), lottery(5, 1, one),
-           lottery(6, 1, one), lottery(7, 1, one)});
-    EXPECT_TRUE(engine::findText("Lottery 7")) << "on the page of the one that is wanted";
-    DialogsManager::GetInstanse()->closeAllAtOnce();
     offer({lottery(99, 1, one)});
     EXPECT_FALSE(engine::findSelector("pressGet1"));
 }
@@ -235,12 +230,6 @@ TEST_F(Lottery, EndsWhenItsTimeIsOver) {
     run(3.2f);
     EXPECT_FALSE(engine::findSelector("pressGet1"));
     EXPECT_TRUE(engine::findNode("EndInfo"));
-
-    // It has asked by itself whether the next one begins, but he closes it.
-    mgr->ShowLotteryDialogToggle();
-    run(0.5f);
-    offer({market});
-    EXPECT_FALSE(mgr->GetLotteryDialog()->isShowing());
 }
 
 TEST_F(Lottery, PausesBetweenDailyDraws) {

@@ -96,11 +96,6 @@ void LotteryMgr::turnTo(int page) {
     showPage();
 }
 
-void LotteryMgr::turnToPageOf(int lotteryId) {
-    const auto place = std::ranges::find(lotteries_, lotteryId, &idOf) - lotteries_.begin();
-    turnTo(static_cast<int>(place) / pageSize() + 1);
-}
-
 void LotteryMgr::showPage() {
     LotteryDialog* dialog = whileOpen(dialog_);
     if (!dialog) return;

@@ -37,7 +37,6 @@ public:
     std::span<const tagLotteryMenuData> lotteries() const { return lotteries_; }
     void PreviousMenuPage() { turnTo(page_ - 1); }
     void NextMenuPage() { turnTo(page_ + 1); }
-    void turnToPageOf(int lotteryId);
     void ResetPageInfo() { page_ = 1; }
 
     // --- Answers.

@@ -84,8 +84,7 @@ constexpr Link links[] = {
     {"lottery",
      [](int lottery) {
          if (isOpen(parameters::lotteryLevel)) ::lottery()->openLottery(lottery);
-     },
-     true},  // its hammers are sold in the town's shop
+     }},
     {"sail",
      [](int) {
          if (isOpen(parameters::shipLevel)) sail()->showDockDialog(true);

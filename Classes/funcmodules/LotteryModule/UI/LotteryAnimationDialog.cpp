@@ -6,14 +6,10 @@
 const LayoutBinding LotteryAnimationDialog::layout{"panelCapsule_AnimationLayer",
                                                    "UI/Panel/panelCapsule/panelCapsule_Animation.ccbi",
                                                    {},
-                                                   {callFunction<&LotteryAnimationDialog::askForPrize>("burst")},
+                                                   {},
                                                    &AbstractDialog::layout};
 
 void LotteryAnimationDialog::_onQuitAniEnd(engine::Node* sender) {
     AbstractDialog::_onQuitAniEnd(sender);
-    askForPrize();  // for a window that a tap has closed before the capsule burst
-}
-
-void LotteryAnimationDialog::askForPrize() {
     static_cast<LotteryDialog*>(lottery()->GetLotteryDialog())->PlayAnimationCallBack();
 }

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
-// The capsule machine shakes until a capsule rolls out; as it bursts, the draw is sent.
+// The capsule machine shakes until a capsule rolls out. Once it has burst, the draw is sent.
 class LotteryAnimationDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
@@ -11,7 +11,4 @@ public:
 
 protected:
     void _onQuitAniEnd(engine::Node* sender) override;
-
-private:
-    void askForPrize();
 };

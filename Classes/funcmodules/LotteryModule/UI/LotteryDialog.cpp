@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/LotteryModule/DrawNotes.h"
@@ -149,7 +148,6 @@ void LotteryDialog::_beforeClose() {
 void LotteryDialog::_afterClose() {
     AbstractDialog::_afterClose();
     selectedId_ = 0;
-    openForATime_ = 0;
     drawnTimes_ = 0;
     lottery()->ResetPageInfo();
 }
@@ -167,7 +165,7 @@ void LotteryDialog::begin() {
     const int wanted = wantedId_ ? wantedId_ : selectedId_;
     const bool isThere = lottery()->find(wanted);
     selectedId_ = isThere ? wanted : all.empty() ? 0 : all[0].config.iID;
-    if (std::exchange(wantedId_, 0)) lottery()->turnToPageOf(selectedId_);
+    wantedId_ = 0;
     _updateUI();
     startClock();
 }
@@ -300,8 +298,8 @@ void LotteryDialog::showDrawsToday() {
     const bool isLimited = gameParameter(limitsDraws) && !selected().isDaily();  // that one has a limit of its own
     leftTimesText->setVisible(isLimited);
     tflefttimes->setVisible(isLimited);
-    const int most = gameParameter(parameters::drawsADay);  // ten at once may go beyond it
-    tflefttimes->setText(engine::formatText("%d/%d", {std::min(drawNotes::drawsToday(selectedId_), most), most}));
+    tflefttimes->setText(
+        engine::formatText("%d/%d", {drawNotes::drawsToday(selectedId_), gameParameter(parameters::drawsADay)}));
 }
 
 void LotteryDialog::showDrawn() {
@@ -329,16 +327,7 @@ void LotteryDialog::startClock() {
     if (!clock_.isRunning()) clock_.every(tickTime, {this, &LotteryDialog::_processTimeLimit});
 }
 
-// When a lottery's time is over the offer is fetched again, since the server may open the next one at once.
 void LotteryDialog::_processTimeLimit() {
-    const auto isOpen = [](const tagLotteryMenuData& lottery) {
-        return lottery.isForATime() && lottery.end.left();
-    };
-    const auto open = std::ranges::count_if(::lottery()->lotteries(), isOpen);
-    if (open < std::exchange(openForATime_, open)) {
-        const Asked::Quietly quietly;
-        fetchAnew();
-    }
     if (selected().isForATime()) UpdateLeftTime();
     if (selected().isDaily()) _onUpdateCDTime();
     const auto runs = [](const tagLotteryMenuData& lottery) {
@@ -427,7 +416,6 @@ void LotteryDialog::_onClickDailyGet() {
 
 void LotteryDialog::_onBuyHammer() {
     constexpr int hammerMenu = 14;
-    wantedId_ = selectedId_;  // he comes back to this machine
     AbstractDialog::show(false);
     shop()->ShowDialogToggle(true, hammerMenu, 0, 0);
 }

@@ -101,5 +101,4 @@ private:
     int drawnId_ = 0, drawnTimes_ = 0;
     int hammers_ = 0;  // as last shown
     Timer clock_;
-    std::ptrdiff_t openForATime_ = 0;  // lotteries with an end that were open at the last tick
 };

@@ -112,7 +112,8 @@ void ShopDialog::showMainMenus() {
     tabs_.build(std::move(tabs));
 }
 
-// Outside the player's own town nothing can be built, so the shop only has outfits there.
+// Outside the player's own town nothing can be built, so the shop only has outfits there, and the gifts that a
+// window leads to.
 bool ShopDialog::offersOnlyOutfits() const {
     const SCENE_TYPE scene = SceneMgr::GetInstance()->getCurrentType();
     return isFromGuild_ || !isAtHome() || scene == SCENE_MALL || scene == SCENE_DISPLAY_STAND;
@@ -168,7 +169,7 @@ void ShopDialog::_initUI() {
 
 void ShopDialog::showDialog(bool shown, int mainClass, int subClass, int buildingId) {
     if (!shown) return show(false);
-    if (offersOnlyOutfits()) {
+    if (offersOnlyOutfits() && mainClass != SHOP_EXPERIENCE) {
         if (!isOffered(SHOP_OUTFITS)) {
             isFromGuild_ = false;
             return;
