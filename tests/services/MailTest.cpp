@@ -119,31 +119,6 @@ TEST_F(Mails, ComePageByPage) {
     EXPECT_TRUE(engine::findText(gameText(653)));
 }
 
-TEST_F(Mails, AreListedAsTheyCome) {
-    for (uint32_t i = 0; i < 30; ++i) box.push_back(mail(1000 + i, greeting));
-    openBox();
-    EXPECT_FALSE(engine::findText("From the town."));
-    box.insert(box.begin(), mail(2000, 9));
-    tell(MAIL_COUNT, [](auto& answer) { answer.stFetchMailNewRsp.wTotalNumber = 31; });
-    EXPECT_EQ(serve(), (std::vector{0, 20}));
-    EXPECT_TRUE(engine::findText("From the town."));
-    EXPECT_TRUE(engine::findText("31/50"));
-}
-
-TEST_F(Mails, StayWhereTheyAreReadWhenOthersCome) {
-    for (uint32_t i = 0; i < 30; ++i) box.push_back(mail(1000 + i, i == 8 ? 9 : i == 27 ? present : greeting));
-    openBox();
-    for (const char* words : {"From the town.", "Here is wheat."}) {  // on the first page, and on the second
-        SCOPED_TRACE(words);
-        const float height = scrollTo(words);
-        box.insert(box.begin(), mail(2000 + static_cast<uint32_t>(box.size()), greeting));
-        tell(MAIL_COUNT,
-             [this](auto& answer) { answer.stFetchMailNewRsp.wTotalNumber = static_cast<uint16_t>(box.size()); });
-        serve();
-        EXPECT_FLOAT_EQ(heightOf(words), height);
-    }
-}
-
 // The second page of letters comes when the window is already closed. The next window must begin with the first
 // page all the same.
 TEST_F(Mails, AreForgottenWithTheirWindow) {

@@ -187,7 +187,8 @@ void AdsMgr::ActivtiyDialog() {
     const DayMark shown("activityTime");
     const int level = player()->getCurLevel();
     if (!gameParameter(pageSwitch) || level < gameParameter(pageLevel) || shown.isToday()) return;
-    if (popups()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false)) shown.set();
+    popups()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false);
+    shown.set();
 }
 
 void AdsMgr::_onLoginSuccess(engine::Object*) {

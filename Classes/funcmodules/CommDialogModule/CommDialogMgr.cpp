@@ -54,16 +54,13 @@ bool CommDialogMgr::ResetModuleData() {
     return true;
 }
 
-bool CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
+void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
     // A dialog of this kind may have been waiting since before the last logout, and then nothing else would open
     // it.
-    if (!allowRepeat && isWaiting(kind)) {
-        _showDialogInQueue();
-        return true;
-    }
+    if (!allowRepeat && isWaiting(kind)) return _showDialogInQueue();
     const bool isPage = kind == CommDialogType::webView || kind == CommDialogType::webViewFullScreen;
-    if (isPage && !busy_ && queue_.empty()) return false;
+    if (isPage && !busy_ && queue_.empty()) return;
 
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
     DialogQueue entry{kind, value, count, priority, UserData::g_UserId, town, {}, std::string(text)};
@@ -71,7 +68,6 @@ bool CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, st
     const auto place = std::ranges::upper_bound(queue_, priority, std::greater(), &DialogQueue::priority);
     queue_.insert(place, std::move(entry));
     _showDialogInQueue();
-    return true;
 }
 
 void CommDialogMgr::ShowRewards(std::span<const tagGeneralThing> things) {

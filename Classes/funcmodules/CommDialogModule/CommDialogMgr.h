@@ -43,8 +43,9 @@ public:
     bool ResetModuleData() override;  // what waits is shown after the player's next login
 
     // What has a higher `priority` comes first: 3 pages, 2 what comes at the login, 1 rewards. Without
-    // `allowRepeat` only one dialog of a kind waits. Returns false for a page that was dropped.
-    bool AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
+    // `allowRepeat` only one dialog of a kind waits. Pages only come after another dialog: they are dropped while
+    // none shows or waits.
+    void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
     // Opens a dialog for each thing that the player has been given, one after the other. Gold, green points and
     // experience have none: they count up in the HUD, and a window before it names them itself. Medal points count

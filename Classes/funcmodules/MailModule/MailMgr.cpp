@@ -26,7 +26,8 @@ DelMailReq deletionOf(const Mail& mail) {
 }
 
 const Answers<Mail_Response> answers{
-    {{MAIL_COUNT, [](auto& answer) { mails()->counted(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},
+    {{MAIL_COUNT,
+      [](auto& answer) { mails()->SetMailNum(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},
      {MAIL_FETCH, [](auto& answer) { mails()->UpdateMailData(answer.stResponseParam.stFetchMailRsp); }},
      {MAIL_DELETE, [](auto& answer) { mails()->DelMailRsp(answer.stResponseParam.stDelMailRsp.dwIndex); }},
      {MAIL_DELETE_MANY, [](auto&) { mails()->reFetchAllMailData(); }}}};
@@ -101,16 +102,6 @@ void MailMgr::SendDelMutiMailReq() {
 }
 
 // --- Answers.
-
-// A letter may come while the mailbox is open, also because another is being taken: then there are as many as
-// before. All pages are read again, and what he reads stays there meanwhile.
-void MailMgr::counted(int count) {
-    const bool isNew = count >= count_;
-    SetMailNum(count);
-    if (!isNew || !whileOpen(dialog_)) return;
-    const Asked::Quietly quietly;
-    fetchFrom(0);
-}
 
 void MailMgr::UpdateMailData(const FetchMailRsp& page) {
     constexpr int pageSize = 20;

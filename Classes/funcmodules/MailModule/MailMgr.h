@@ -29,7 +29,6 @@ public:
     void ClearData() { mails_.clear(); }
 
     // --- Answers.
-    void counted(int count);
     void UpdateMailData(const PelkoProtocol::FetchMailRsp& page);
     void DelMailRsp(uint32_t index);
     void reFetchAllMailData();

@@ -78,9 +78,7 @@ void WebViewMgr::preOpenFullScreenPirn() {
     const std::string key = DataManager::getInstance()->openId + "full_screen_pirn";
     if (fullScreenUrl_.empty() || !_canShowFullScreenDialog(settings.getInteger(key))) return;
     madeOnce(fullScreen_)->setUrl(fullScreenUrl_);
-    if (!popups()->AddDialogQueue(CommDialogType::webViewFullScreen, 0, 0, "", nullptr, lowPriority, false)) {
-        return;
-    }
+    popups()->AddDialogQueue(CommDialogType::webViewFullScreen, 0, 0, "", nullptr, lowPriority, false);
     settings.setInteger(key, static_cast<int>(DataManager::getInstance()->getServerTime()));
     settings.flush();
 }
