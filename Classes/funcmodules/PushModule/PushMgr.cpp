@@ -73,8 +73,7 @@ void PushMgr::SendPushMsgReq(int pushId) {
 }
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
-    constexpr int rewardTask = 9;  // the game itself has told the guild of it
-    if (answer.bMsgType != rewardTask) tell(texts::hasBeenSent);
+    tell(texts::hasBeenSent);
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 

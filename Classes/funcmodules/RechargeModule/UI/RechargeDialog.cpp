@@ -143,7 +143,7 @@ void RechargeDialog::RefreshMonthCard(int days) {
     const bool isForSale = gameParameter(buysAgainFrom) >= days;
     leftDayGroup->setVisible(days > 0);
     tfLeftDay->setText(std::to_string(days));
-    btnMCBuy->setVisible(isForSale);
+    btnMCBuy->setEnabled(isForSale);
     tfMCMoney->setVisible(isForSale);
     tfBarMoney->setText(std::to_string(gameParameter(atOnce)));
     tfBarMoneyAdd->setText(std::to_string(gameParameter(inTheMonth)));

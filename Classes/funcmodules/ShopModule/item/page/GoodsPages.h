@@ -37,7 +37,7 @@ private:
 
     engine::Weak<engine::Node> iconGreen, iconPros, iconSet, iconUsing, pricePlate;
     engine::Weak<engine::Label> tfGreenAdd, tfPros, tfName;
-    engine::Weak<engine::Node> thumbHolder, buyButton;
+    engine::Weak<engine::Node> thumbHolder;
     ItemIcon picture_;
 };
 
