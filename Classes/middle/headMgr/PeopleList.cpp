@@ -1,5 +1,7 @@
 #include "Classes/middle/headMgr/PeopleList.h"
 
+#include <algorithm>
+
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "engine/core/Events.h"
@@ -31,7 +33,8 @@ void PeopleList::onExit() {
 
 void PeopleList::askForUnknown() {
     std::vector<uint64_t> unknown;
-    for (int row = getTableView()->firstVisibleRow(); row <= getTableView()->lastVisibleRow(); ++row) {
+    const int first = std::max(getTableView()->firstVisibleRow() - asksBefore_, 0);
+    for (int row = first; row <= getTableView()->lastVisibleRow(); ++row) {
         const uint64_t player = playerAt(row);
         if (player && !HeadMgr::getInstance()->getPlayerInfo(player)) unknown.push_back(player);
     }

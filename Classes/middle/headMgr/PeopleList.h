@@ -19,6 +19,8 @@ protected:
     void scrollViewDidStop(engine::ScrollView*) override { askForUnknown(); }
     void askForUnknown();
 
+    int asksBefore_ = 0;  // how many rows before those in view it asks for, too
+
 private:
     void fillKnown(engine::Object*) { getTableView()->refreshInPlace(); }
 };

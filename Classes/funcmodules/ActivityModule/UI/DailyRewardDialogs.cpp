@@ -68,6 +68,8 @@ const LayoutBinding ContinLoginItem::layout{
 void ContinLoginItem::updateItem(const tagContinLoginReward_Client& row) {
     constexpr int dayTitle = 91;
     icon_.show(iconHolder, pictureOf(row));
+    icon_.sprite()->setAnchor({0.5f, 0});
+    icon_.sprite()->setPosition({iconHolder->contentSize().width / 2, 0});
     showDay(row.dwDay, activities()->GetCurrentContinLoginDay());
     tfNumber->setText(formatText("x%d", {showBonus(row.dwItemID, row.dwItemNum)}));
     tfDay->setText(gameText(dayTitle, {row.dwDay}));

@@ -11,6 +11,7 @@ class LayoutUI;
 
 class NewInviteTableView : public PeopleList {
 public:
+    NewInviteTableView() { asksBefore_ = 2; }
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {140, 162}}); }
     void setData(const std::vector<friendInfo>& friends);
 

@@ -23,7 +23,7 @@ private:
 
 class LumoVipTableView : public ListLayer {
 public:
-    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {72, 84}, .grid = false}); }
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {64, 64}, .grid = false}); }
     void setData(int packageParameter);  // the number of the parameter that names the gifts' package
 
 private:
