@@ -1,19 +1,10 @@
-#include <algorithm>
-
-#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/app/Game.h"
-#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
-#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
@@ -144,37 +135,6 @@ TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
     planes->sendFlightAwardReq(comet);
     until([this] { return plane(comet)->bState == 2; });
     EXPECT_TRUE(planes->isCrewOfTour(600001)) << "it stays for the next tour";
-}
-
-// Whoever can't come again today reads it before he chooses what to send. A time that can be bought is offered
-// later.
-TEST_F(AirportPlayed, FriendsPlacesSayAtOnceThatTheDayIsOver) {
-    const auto useUp = [this](uint8_t bought) {
-        const uint8_t landings = 10 + bought, times = 5 + bought;
-        planes->GetHangarData()->SetMaxTimes(landings);
-        planes->GetHangarData()->SetParkingTimes(landings);
-        planes->changeMyTours([=](TourApronData& tours) { tours.times = {0, times, times, times}; });
-        MoorMgr::GetInstance()->SetMoorTimes(moorTimesStruct::of(times, times));
-    };
-    const auto refuses = [this](const auto& places) {
-        return std::ranges::any_of(places, [this](const auto& place) {
-            place->onVisitorClick();
-            run(0.5f);
-            const bool isRefused = engine::findText(gameText(::noMoreToday));
-            DialogsManager::GetInstanse()->closeAllAtOnce();
-            return isRefused;
-        });
-    };
-    visit("ben");
-    until([this] { return planes->getTourApronData()->getAirFlightCount() == 2; });
-    run(2);
-    constexpr uint8_t none = 0, all = 5;
-    for (const uint8_t bought : {none, all}) {
-        useUp(bought);
-        EXPECT_EQ(refuses(PlaneItemMgr::getInstance()->items()), bought == all);
-        EXPECT_EQ(refuses(TourItemMgr::getInstance()->items()), bought == all);
-        EXPECT_EQ(refuses(MoorItemMgr::getInstance()->items()), bought == all);
-    }
 }
 
 TEST_F(AirportPlayed, FriendsToursTakeGoodsFromWhoKnowsTheCode) {

@@ -156,10 +156,6 @@ TEST_F(Beside, ApronsStandInTheirColumn) {
     run(1.1f);
     EXPECT_EQ(now()[0], PLANE_BUILDING) << "the last second lasts to its end";
     EXPECT_EQ(now()[1], PLANE_FINISHED);
-    aprons->items()[1]->onVisitorClick();
-    EXPECT_FALSE(DialogsManager::GetInstanse()->getDialogs().empty())
-        << "it tells a visitor that the stay is over";
-    DialogsManager::GetInstanse()->closeAllAtOnce();
     run(1);
     EXPECT_EQ(now()[0], PLANE_EMPTY);
     setLevel(9);

@@ -51,9 +51,5 @@ void MallEntryItem::onClick() {
 void MallEntryItem::onVisitorClick() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     if (!friends()->IsMyFriend(owner)) return tellFriendsOnly();
-    if (mallStatus_ == MALL_IS_OPEN) {
-        malls()->fetchVisitorMallInfoRequest(owner, mall_.bMallID);
-    } else if (image()) {
-        image()->showItemTextTip();
-    }
+    if (mallStatus_ == MALL_IS_OPEN) malls()->fetchVisitorMallInfoRequest(owner, mall_.bMallID);
 }

@@ -89,7 +89,6 @@ public:
     uint64_t getVisitorId() const { return visitedUid_; }
     bool canOperateInVisitor();
     bool canOperateInVisitorByHelp(int kind);
-    void tellWhyNoHelp(int kind);
     void showHelpAlert(int kind, uint32_t uid);
     void updateItemHelpStatus();
     void showSeekHelpTopTip(bool show);

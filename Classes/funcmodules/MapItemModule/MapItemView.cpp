@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
-#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
@@ -17,7 +16,6 @@
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -61,13 +59,6 @@ bool MapItemMgr::canOperateInVisitorByHelp(int kind) {
     if ((kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) || timesOut) return false;
     if (!canOperateInVisitor()) return help()->canHelpByUid(kind, visitedUid_);
     return kind == ENROLL_PARKING || !friends()->hasHelpedByUid(visitedUid_);
-}
-
-void MapItemMgr::tellWhyNoHelp(int kind) {
-    constexpr int helpedHere = 1260;
-    if (kind == ENROLL_PRODUCE && friends()->hasHelpedByUid(visitedUid_)) return tell(helpedHere);
-    const bool isWelcome = canOperateInVisitor() || help()->canHelpByUid(kind, visitedUid_);
-    tell(isWelcome ? noMoreToday : texts::friendsOnly);
 }
 
 void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {

@@ -1,9 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/MoorItem.h"
 
-#include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MoorItemImage.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
@@ -77,11 +75,12 @@ void MoorItem::onClick() {
     const MoorDataStruct* berth = getData();
     switch (moorStatus_) {
         case MOOR_LOCKED:
-        case MOOR_EMPTY:
             return image()->showItemTextTip();
         case MOOR_CAN_OPEN:
         case MOOR_BUILDING:
             return image()->showItemBtnTip();
+        case MOOR_EMPTY:
+            return;
         case MOOR_EARNING:
         case MOOR_FINISHED:
             if (!berth) return;
@@ -92,11 +91,7 @@ void MoorItem::onClick() {
 
 void MoorItem::onVisitorClick() {
     const MoorDataStruct* berth = getData();
-    if (image() && !isTower() && moorStatus_ < MOOR_EMPTY) return image()->showItemTextTip();
-    if (!image() || !berth || !FriendUI::isForFriends()) return;
-    if (moorStatus_ == MOOR_EMPTY) {
-        if (!berths()->GetMoorTimes().left && !berths()->priceOfNextTime()) return tell(noMoreToday);
-        berths()->ShowShipSelect(static_cast<uint16_t>(uid_));
-    }
+    if (!image() || !berth || !townItems()->canOperateInVisitor()) return;
+    if (moorStatus_ == MOOR_EMPTY) berths()->ShowShipSelect(static_cast<uint16_t>(uid_));
     if (moorStatus_ >= MOOR_EARNING) berths()->ShowMoorDialog(berth->moorInfo);
 }

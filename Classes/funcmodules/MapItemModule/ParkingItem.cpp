@@ -60,11 +60,12 @@ void ParkingItem::onClick() {
     const int lot = static_cast<int>(uid_);
     switch (parkingStatus_) {
         case PARKING_LOCKED:
-        case PARKING_EMPTY:
             return image()->showItemTip();
         case PARKING_CAN_OPEN:
         case PARKING_BUILDING:
             return image()->showItemBtnTip();
+        case PARKING_EMPTY:
+            return;
         case PARKING_EARNING:
             parking()->setCheckedLotData(lot, getCarOwnerID(), true);
             image()->showTopTips(false);
@@ -76,19 +77,13 @@ void ParkingItem::onClick() {
 }
 
 void ParkingItem::onVisitorClick() {
-    MapItemMgr* town = townItems();
     const int lot = static_cast<int>(uid_);
-    if (parkingStatus_ >= PARKING_EARNING) {
-        parking()->showParkingInfoDialog(lot);
-    } else if (parkingStatus_ == PARKING_EMPTY) {
-        if (!town->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {
-            town->tellWhyNoHelp(PelkoProtocol::ENROLL_PARKING);
-        } else if (help()->needShowAlert(PelkoProtocol::ENROLL_PARKING)) {
-            town->showHelpAlert(PelkoProtocol::ENROLL_PARKING, uid_);
-        } else {
-            parking()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, lot);
-        }
-    } else if (image()) {
-        image()->showItemTip();
+    if (parkingStatus_ >= PARKING_EARNING) return parking()->showParkingInfoDialog(lot);
+    MapItemMgr* town = townItems();
+    if (parkingStatus_ != PARKING_EMPTY || !town->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) return;
+    if (help()->needShowAlert(PelkoProtocol::ENROLL_PARKING)) {
+        town->showHelpAlert(PelkoProtocol::ENROLL_PARKING, uid_);
+    } else {
+        parking()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, lot);
     }
 }

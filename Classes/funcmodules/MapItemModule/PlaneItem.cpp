@@ -1,10 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/PlaneItem.h"
 
-#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/image/PlaneItemImage.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
@@ -73,11 +70,12 @@ void PlaneItem::onClick() {
     if (!tapCounts() || !guideAllows() || !image()) return;
     switch (planeStatus_) {
         case PLANE_LOCKED:
-        case PLANE_EMPTY:
             return image()->showItemTip();
         case PLANE_CAN_OPEN:
         case PLANE_BUILDING:
             return image()->showItemBtnTip();
+        case PLANE_EMPTY:
+            return;
         case PLANE_PARKED:
         case PLANE_FINISHED:
             return PlaneMgr::getInstance()->showPlaneInfoDialog(static_cast<int>(uid_));
@@ -85,10 +83,6 @@ void PlaneItem::onClick() {
 }
 
 void PlaneItem::onVisitorClick() {
-    if (planeStatus_ < PLANE_EMPTY && image()) return image()->showItemTip();
-    if (planeStatus_ == PLANE_EMPTY && FriendUI::isForFriends()) {
-        if (AirTimes::areOver(AirTimes::landings)) return tell(noMoreToday);
-        planes()->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
-    }
-    if (planeStatus_ >= PLANE_PARKED) planes()->showPlaneInfoDialog(static_cast<int>(uid_));
+    if (planeStatus_ == PLANE_EMPTY) planes()->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
+    if (planeStatus_ == PLANE_PARKED) planes()->showPlaneInfoDialog(static_cast<int>(uid_));
 }

@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/PortItem.h"
 
-#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/PortItemImage.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -79,8 +79,7 @@ void PortItem::onClick() {
 }
 
 void PortItem::onVisitorClick() {
-    if (image() && portStatus_ < PORT_READY) return image()->showItemTextTip();
-    const PortData* port = image() ? getData() : nullptr;
-    if (!port || !port->portInfo.stShip.dwShipID || !FriendUI::isForFriends()) return;
-    sail()->showShipInfoDialog(port->portInfo);
+    if (!image() || !townItems()->canOperateInVisitor()) return;
+    const PortData* port = getData();
+    if (port && port->portInfo.stShip.dwShipID) sail()->showShipInfoDialog(port->portInfo);
 }

@@ -189,16 +189,13 @@ void ProductBuildingItem::onVisitorClick() {
     if (!row) return;
     MapItemMgr* map = townItems();
     if (help_ == HELP_NONE) {
-        if (status_ != STATE_PRODUCING || !row->bCanHelp) return getItemImage()->showItemTipForVisitor();
-        if (!map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE)) {
-            map->tellWhyNoHelp(PelkoProtocol::ENROLL_PRODUCE);
-        } else if (help()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
+        if (status_ != STATE_PRODUCING || !row->bCanHelp) return;
+        if (!map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE)) return;
+        if (help()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
             map->showHelpAlert(PelkoProtocol::ENROLL_PRODUCE, uid_);
         } else {
             map->showItemHelpDialog(uid_, row, UserData::g_UserId, GetLeftTime());
         }
-    } else if (friendUid_ == UserData::g_UserId) {
-        getItemImage()->showItemTipForVisitor();
     } else if (help_ == HELP_OFFERED || help_ == HELP_ACCEPTED) {
         if (friends()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
             profiles()->ShowStrangerInfoDialog(true, friendUid_);

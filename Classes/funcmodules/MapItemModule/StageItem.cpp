@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/StageItem.h"
 
-#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/StageDancerItem.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseDancerMapitemImage.h"
 #include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
@@ -179,7 +179,7 @@ void StageItem::onClick() {
 }
 
 void StageItem::onVisitorClick() {
-    if (FriendUI::isForFriends()) stage()->ShowStageStrangersDialog();
+    if (townItems()->canOperateInVisitor()) stage()->ShowStageStrangersDialog();
 }
 
 // --- Leaving the map.

@@ -1,8 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/TourItem.h"
 
 #include "Classes/funcmodules/MapItemModule/image/TourItemImage.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -69,14 +67,11 @@ void TourItem::onClick() {
 }
 
 void TourItem::onVisitorClick() {
-    if (tourStatus_ != TOUR_OPEN && image()) return image()->showItemTip();
     const TourApronData* tours = planes()->getTourApronData();
     const auto* flight = tours->getAirFlightData(slot_);
     if (tourStatus_ != TOUR_OPEN || !flight || !flight->dwAirFlightID) return;
     if (!tours->canHelp(slot_)) {
         planes()->showTourPlaneInfoDialog(slot_);
-    } else if (!tours->hasMeInHelp(slot_) && AirTimes::areOver(AirTimes::loads)) {
-        tell(noMoreToday);  // whoever has begun to load a plane may go on
     } else if (!flight->wPassward) {
         planes()->showTourLoadItemDialog(slot_);
     } else {

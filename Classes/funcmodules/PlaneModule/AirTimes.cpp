@@ -43,10 +43,6 @@ Price priceOfNext(Kind kind) {
             limits.getCostByTypeAndTimes(kind, allowed(kind) - limits.getFreeTimesLimitByType(kind))};
 }
 
-bool areOver(Kind kind) {
-    return !left(kind) && !priceOfNext(kind).amount;
-}
-
 void buy(Kind kind, std::function<void()> then) {
     constexpr int question = 502;
     askForOneMore(question, priceOfNext(kind), [kind, then] {

@@ -16,7 +16,6 @@ enum Kind {
 
 int left(Kind kind);
 Price priceOfNext(Kind kind);  // 0 when no more can be bought
-bool areOver(Kind kind);       // nothing is left of today, and no more can be bought
 // Asks the player, and then buys one more. `then` is called after the purchase.
 void buy(Kind kind, std::function<void()> then = {});
 

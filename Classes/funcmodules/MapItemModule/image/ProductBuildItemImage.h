@@ -22,7 +22,6 @@ public:
     bool isTopTipShowing() override;
     void showTopTips(bool show) override;
     void playOperateAni() override;
-    void showItemTipForVisitor() override { showBuildingTip(false); }
     std::string getFlatFileName() override { return "Map/box_productitem.png"; }
     bool isAniShouldShow() override;
     bool isAniPlay() override;
