@@ -237,7 +237,7 @@ TEST_F(MallHud, ListsAllMalls) {
     own->getVecMallBuildingInfo().pop_back();
     press("pressBranch");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Opens at level 12"));
+    EXPECT_TRUE(engine::findText("Needs level 12"));
 }
 
 // The mansion's other pages would take him to the town's land, where he isn't.

@@ -324,12 +324,14 @@ TEST_F(Beside, ATipStaysWhileNothingChangesThere) {
     const auto isReading = [](const MapItem& item) {
         return static_cast<const BesideItemImage&>(*item.getItemImage()).hasTip();
     };
+    const auto fifth = [this]() -> ParkingItem& { return *lots->items()[4]; };
     neighbourParks(0);
-    lots->items()[2]->onClick();
+    fifth().onClick();
     neighbourParks(1);
-    EXPECT_TRUE(isReading(*lots->items()[2]));
-    neighbourParks(2);
-    EXPECT_FALSE(ParkingItemTxtTip::getInstance()->parent()) << "the lot isn't free any more";
+    EXPECT_TRUE(isReading(fifth()));
+    setLevel(20);
+    run(0.5f);
+    EXPECT_FALSE(ParkingItemTxtTip::getInstance()->parent()) << "the lot can be opened now";
 
     PlaneMgr::getInstance()->updatePlaneItems(true, 0);
     SailMgr::getInstance()->updateAllPorts({}, 0);

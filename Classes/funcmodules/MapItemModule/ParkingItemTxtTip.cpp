@@ -27,5 +27,4 @@ void ParkingItemTxtTip::show(std::string_view title, std::string_view info) {
     const float height = tfTitle->position().y + tfTitle->contentSize().height + margin;
     panel->setContentSize({panel->contentSize().width, height});
     _beforeShow();
-    stopTimer();
 }

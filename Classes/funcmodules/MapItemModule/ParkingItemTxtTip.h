@@ -3,7 +3,6 @@
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 
 // Why something beside the town can't be used yet: a title and a few words, over the thing itself.
-// It stays until the player taps elsewhere: two seconds are too short to read it.
 class ParkingItemTxtTip : public ItemTip {
 public:
     static const LayoutBinding layout;

@@ -45,7 +45,7 @@ void DisplayStandEntryItemImage::setMoneyImage(bool show) {
 
 void DisplayStandEntryItemImage::showItemTextTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(showroom), missingForShowroom());
+    tip->show(gameText(showroom), neededForShowroom());
     openTip(tip, lockTipPlace);
 }
 

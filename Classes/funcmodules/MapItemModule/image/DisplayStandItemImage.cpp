@@ -6,8 +6,9 @@
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
-#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
@@ -133,7 +134,9 @@ void DisplayStandItemImage::reset() {
 void DisplayStandItemImage::showItemTip() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!row) return;
-    std::string text = diamondsOf(*row) + itemsOf(*row, "\n") + "\n" + whyLocked(row->dwNeedLevel);
+    std::string text = diamondsOf(*row);
+    if (row->dwNeedLevel) text += "\n" + gameText(texts::neededLevel, {row->dwNeedLevel});
+    text += itemsOf(*row, "\n");
     if (text.starts_with('\n')) text.erase(0, 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     tip->show(gameText(place, {slot()}), text);

@@ -4,9 +4,9 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
-#include "data/Texts.h"
-#include "data/player/DataManager.h"
+#include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
+#include "engine/core/Format.h"
 
 using engine::Point;
 
@@ -52,9 +52,8 @@ void MallEntryItemImage::showItemTextTip() {
     const int id = item()->getMallItemInfo().bMallID;
     const auto* row = ::config<MallConfigData>().GetMallCfgByID(id);
     if (!row) return;
-    const std::string missing = isAtHome() ? missingForMall(*row) : std::string();
     MallEntryItemTxtTip* tip = MallEntryItemTxtTip::getInstance();
-    tip->show(id, missing.empty() ? whyLocked(row->bNeedLevel) : missing);
+    tip->show(id, neededForMall(*row));
     openTip(tip, tipPlace);
 }
 

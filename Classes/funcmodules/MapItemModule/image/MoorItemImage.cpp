@@ -7,8 +7,6 @@
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "data/ConfigMgr.h"
-#include "data/TextNumbers.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/SailConfigData.h"
@@ -18,7 +16,6 @@ using engine::Point;
 namespace {
 
 enum Part { sign, money };
-enum { freeBerth = 1266 };  // the number of a text
 constexpr Point middle{0.5f, 0.5f};
 // Places that count from the berth's point.
 constexpr Point pier{-100, 50}, coin{-120, 40}, tipPlace{-100, 150}, shipBalloon{-140, 180},
@@ -132,11 +129,7 @@ void MoorItemImage::showTopTips(bool show) {
 
 void MoorItemImage::showItemTextTip() {
     MoorItemTxtTip* tip = MoorItemTxtTip::getInstance();
-    if (item()->getMoorStatus() == MOOR_EMPTY) {
-        tip->show(gameText(texts::berthName), gameText(freeBerth));
-    } else {
-        tip->show(item()->getUID());
-    }
+    tip->show(item()->getUID());
     openTip(tip, berth() + tipPlace);
 }
 

@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItem.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
-#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
@@ -17,7 +16,7 @@ using engine::Point;
 namespace {
 
 enum Part { skin, money };
-enum { moreLots = 697, freeLot = 1308 };  // numbers of texts
+constexpr int moreLots = 697;  // the number of a text
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
     freeLotBalloon{-20, 130}, tipPlace{-20, 130};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
@@ -96,10 +95,8 @@ void ParkingItemImage::showTopTips(bool show) {
 void ParkingItemImage::showItemTip() {
     const auto* row = ::config<ParkingConfigData>().getParkingLotByID(static_cast<int>(item()->getUID()) + 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    if (item()->getParkingStatus() == PARKING_EMPTY) {
-        tip->show(gameText(texts::parkingLotName), gameText(freeLot));
-    } else if (row) {
-        tip->show(gameText(texts::parkingLotName), whyLocked(row->wNeedLevel));
+    if (row) {
+        tip->show(gameText(texts::parkingLotName), gameText(texts::neededLevel, {row->wNeedLevel}));
     } else {
         tip->show(gameText(moreLots), gameText(texts::notOpenYet));
     }

@@ -2,7 +2,6 @@
 
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItem.h"
-#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "data/TextNumbers.h"
@@ -16,7 +15,6 @@ using engine::Point;
 namespace {
 
 enum Part { ground, rewards, plus, door, doorAni, sky };
-enum { freeApron = 1309 };  // the number of a text
 constexpr Point middle{0.5f, 0.5f};
 constexpr Point builders{0, 150}, rewardsPlace{0, 100}, plusPlace{-317, 131}, doorPlace{-320, 181},
     balloon{0, 185}, emptyBalloon{0, 85}, tipPlace{-20, 130};
@@ -128,8 +126,7 @@ void PlaneItemImage::showItemTip() {
     const auto* row = ::config<PlaneConfigData>().getAirportCfgByID(item()->getUID());
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    const bool isFree = item()->getPlaneStatus() == PLANE_EMPTY;
-    tip->show(gameText(texts::apronName), isFree ? gameText(freeApron) : whyLocked(row->dwNeedLevel));
+    tip->show(gameText(texts::apronName), gameText(texts::neededLevel, {row->dwNeedLevel}));
     openTip(tip, tipPlace);
 }
 

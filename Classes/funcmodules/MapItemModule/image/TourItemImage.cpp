@@ -2,7 +2,6 @@
 
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/TourItem.h"
-#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/TextNumbers.h"
@@ -100,14 +99,11 @@ void TourItemImage::showItemTip() {
     const auto* row = ::config<PlaneConfigData>().getAirFlightByID(static_cast<int>(item()->getTourSlot()));
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(texts::tourTerminalName), whyLocked(row->dwNeedLevel));
+    tip->show(gameText(texts::tourTerminalName), gameText(texts::neededLevel, {row->dwNeedLevel}));
     openTip(tip, middle() + tipPlace);
 }
 
 void TourItemImage::showItemBtnTip() {
-    const auto* row = ::config<PlaneConfigData>().getAirFlightByID(static_cast<int>(item()->getTourSlot()));
-    const bool isForSale = item()->getTourStatus() == TOUR_CAN_OPEN;
-    if (isForSale && row && isLevelTooLow(row->dwNeedLevel)) return showItemTip();
     TourItemBtnTip* tip = TourItemBtnTip::getInstance();
     tip->show(item()->getTourSlot());
     openTip(tip, middle() + tipPlace);

@@ -15,11 +15,14 @@ namespace {
 
 enum {  // numbers of texts
     discoverFirst = 264,
-    portIsMissing = 495,
+    berthsNeedPorts = 495,
     neededLand = 672,
     oneBeforeIsMissing = 920,
-    notOpenHere = 1267,
 };
+
+bool isLevelTooLow(int level) {
+    return DataManager::getInstance()->getUserData()->getCurLevel() < level;
+}
 
 bool isLandTooNarrow(int width) {
     return MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(width);
@@ -30,33 +33,31 @@ void addLine(std::string& text, const std::string& line) {
     text += line;
 }
 
-}  // namespace
-
-bool isLevelTooLow(int level) {
-    return DataManager::getInstance()->getUserData()->getCurLevel() < level;
-}
-
-std::string whyLocked(int level) {
-    if (!isAtHome()) return gameText(notOpenHere);
-    return isLevelTooLow(level) ? gameText(texts::placeOpensAtLevel, {level}) : gameText(oneBeforeIsMissing);
-}
-
-std::string missingForMall(const tagMall_Client& mall) {
+std::string linesForMall(const tagMall_Client& mall, bool onlyMissing) {
+    const bool lacksLevel = malls()->getMallData()->getMyMallLevel() < mall.bNeedMallLevel;
     std::string lines;
-    if (isLevelTooLow(mall.bNeedLevel)) addLine(lines, gameText(texts::mallOpensAtLevel, {mall.bNeedLevel}));
-    if (malls()->getMallData()->getMyMallLevel() < mall.bNeedMallLevel)
+    if (!onlyMissing || isLevelTooLow(mall.bNeedLevel))
+        addLine(lines, gameText(texts::mallOpensAtLevel, {mall.bNeedLevel}));
+    if (mall.bNeedMallLevel && (!onlyMissing || lacksLevel))
         addLine(lines, gameText(texts::neededMallLevel, {mall.bNeedMallLevel}));
-    if (isLandTooNarrow(mall.dwNeedMapSize))
+    if (!onlyMissing || isLandTooNarrow(mall.dwNeedMapSize))
         addLine(lines, gameText(texts::neededTownWidth, {mall.dwNeedMapSize}));
     return lines;
 }
 
-std::string missingForShowroom() {
+}  // namespace
+
+std::string neededForMall(const tagMall_Client& mall) {
+    return linesForMall(mall, false);
+}
+
+std::string missingForMall(const tagMall_Client& mall) {
+    return linesForMall(mall, true);
+}
+
+std::string neededForShowroom() {
     const int level = gameParameter(parameters::showroomLevel), side = gameParameter(parameters::showroomTownSize);
-    std::string lines;
-    if (isLevelTooLow(level)) addLine(lines, gameText(texts::placeOpensAtLevel, {level}));
-    if (isLandTooNarrow(side)) addLine(lines, gameText(neededLand, {side, side}));
-    return lines;
+    return gameText(texts::neededLevel, {level}) + "\n" + gameText(neededLand, {side, side});
 }
 
 PortItemTxtTip* PortItemTxtTip::getInstance() {
@@ -64,11 +65,10 @@ PortItemTxtTip* PortItemTxtTip::getInstance() {
 }
 
 void PortItemTxtTip::show(uint32_t portId) {
-    if (!isAtHome()) return show(gameText(texts::portName), gameText(notOpenHere));
     const auto& ships = config<SailConfigData>();
     std::string info;
     if (const auto* row = ships.getPortConfigByID(portId)) {
-        if (isLevelTooLow(row->wNeedLevel)) info = gameText(texts::placeOpensAtLevel, {row->wNeedLevel});
+        if (isLevelTooLow(row->wNeedLevel)) info = gameText(texts::neededLevel, {row->wNeedLevel});
         const int place = row->iMapPointID;
         const auto* toDiscover =
             place > 0 ? ships.getExplorePointConfigByID(static_cast<uint32_t>(place)) : nullptr;
@@ -77,6 +77,7 @@ void PortItemTxtTip::show(uint32_t portId) {
         if (info.empty()) info = gameText(oneBeforeIsMissing);
     }
     show(gameText(texts::portName), info);
+    stopTimer();
 }
 
 MoorItemTxtTip* MoorItemTxtTip::getInstance() {
@@ -85,17 +86,15 @@ MoorItemTxtTip* MoorItemTxtTip::getInstance() {
 
 void MoorItemTxtTip::show(uint32_t berth) {
     std::string info;
-    if (!isAtHome()) {
-        info = gameText(notOpenHere);
-    } else if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
+    if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
         if (isLevelTooLow(row->wNeedLevel)) {
-            info = gameText(texts::placeOpensAtLevel, {row->wNeedLevel});
+            info = gameText(texts::neededLevel, {row->wNeedLevel});
         } else if (isLandTooNarrow(row->iNeedBlock)) {
             info = gameText(texts::neededTownWidth, {row->iNeedBlock});
         } else {
-            const bool hasPort = sail()->getSailData()->getAllPortsData().size() >= berth;
-            info = gameText(hasPort ? oneBeforeIsMissing : portIsMissing);
+            info = gameText(berthsNeedPorts);
         }
     }
     show(gameText(texts::berthName), info);
+    stopTimer();
 }

@@ -6,13 +6,10 @@ struct tagMall_Client;
 
 // Tips that tell what it takes until something beside the land can be built.
 
-bool isLevelTooLow(int neededLevel);
-// Tells why such a place is locked: the player's level is too low, or the place before it isn't built yet. In
-// other towns he needn't know more than that it is.
-std::string whyLocked(int neededLevel);
-// What the player still lacks for a mall, and for the showroom: a line each, empty when it is nothing.
+// What a mall needs, a line each, and what of it the player still lacks: empty when it is nothing.
+std::string neededForMall(const tagMall_Client& mall);
 std::string missingForMall(const tagMall_Client& mall);
-std::string missingForShowroom();
+std::string neededForShowroom();
 
 class PortItemTxtTip : public ParkingItemTxtTip {
 public:

@@ -56,8 +56,9 @@ void OptionTip::offer(Offer offer) {
     acc->setVisible(left_.isSet());
     tfMoney->setText(std::to_string(offer_.gold));
     _beforeShow();
-    stopTimer();
+    if (offer_.stay != twoSeconds) stopTimer();
     if (!left_.isSet()) return unschedule("countDown");
+    tfDiamond->setText(std::to_string(diamonds()));
     schedule("countDown", {this, &OptionTip::countDown}, 0.5f);
     countDown(0);
 }
@@ -68,8 +69,8 @@ int OptionTip::diamonds() const {
 
 void OptionTip::countDown(float) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
-    tfDiamond->setText(std::to_string(diamonds()));
-    if (!left_.left()) close();
+    if (offer_.stay == untilBuilt) tfDiamond->setText(std::to_string(diamonds()));
+    if (!left_.left() && offer_.stay != untilTapped) close();
 }
 
 void OptionTip::close() {
@@ -109,7 +110,8 @@ ParkingItemBtnTip* ParkingItemBtnTip::getInstance() {
 
 void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
     const auto* row = config<ParkingConfigData>().getParkingLotByID(lot + 1);
-    offer({.title = gameText(texts::parkingLotName),
+    offer({.stay = untilTapped,
+           .title = gameText(texts::parkingLotName),
            .gold = row ? static_cast<int>(row->dwOpenPrice) : 0,
            .buildTime = row ? row->dwBuildTime : 0,
            .question = openLot,
@@ -162,7 +164,8 @@ PortItemBtnTip* PortItemBtnTip::getInstance() {
 void PortItemBtnTip::show(uint32_t portId, const PortData* record) {
     const auto* row = config<SailConfigData>().getPortConfigByID(portId);
     if (!row) return;
-    offer({.title = gameText(texts::portName),
+    offer({.stay = untilBuilt,
+           .title = gameText(texts::portName),
            .gold = row->iUnlockGold,
            .buildTime = row->iBuildTime,
            .question = build,
@@ -178,7 +181,8 @@ MoorItemBtnTip* MoorItemBtnTip::getInstance() {
 void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
     const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth));
     if (!row) return;
-    offer({.title = gameText(texts::berthName),
+    offer({.stay = untilBuilt,
+           .title = gameText(texts::berthName),
            .gold = row->iOpenGold,
            .buildTime = row->iBuildTime,
            .question = build,

@@ -17,7 +17,7 @@ struct SimpleMall;
 }  // namespace PelkoProtocol
 
 // A tip over something beside the land that can't be used yet. The player can open it for gold, and then have it
-// finished at once for diamonds. It stays until he taps elsewhere.
+// finished at once for diamonds.
 class OptionTip : public ItemTip {
 public:
     static const LayoutBinding layout;
@@ -25,7 +25,10 @@ public:
     void close() override;
 
 protected:
+    // How long it is open, unless he taps elsewhere before.
+    enum Stay { twoSeconds, untilBuilt, untilTapped };
     struct Offer {
+        Stay stay = twoSeconds;
         std::string title;
         int gold = 0;
         int buildTime = 0;  // in seconds; the question tells it

@@ -31,7 +31,6 @@ void MallLockBtnTip::show(int area, int price) {
     tfContent->setText(gameText(texts::roomForTiles, {area}));
     tfMoney->setText(std::to_string(price));
     _beforeShow();
-    stopTimer();
 }
 
 void MallLockBtnTip::_onPressUnlock() {
