@@ -30,7 +30,6 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
-#include "server/Today.h"
 #include "server/Town.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/Things.h"
@@ -461,29 +460,4 @@ TEST_F(PlayedTown, ShowsHeartsAgainThatWereRefused) {
     run(6);
     EXPECT_EQ(resident->getHeartCount(), 2);
     EXPECT_TRUE(resident->getItemImage()->isTopTipShowing());
-}
-
-// With this one the player reaches the day's limit. The other residents keep their hearts, but don't offer them
-// until tomorrow.
-TEST_F(PlayedTown, HidesHeartsOnceTheDaysLastOneIsTaken) {
-    town.change([](server::Call& call) {
-        constexpr int heartsADay = 20;
-        server::Today(call).count(server::Daily::hearts, heartsADay - 1);
-        NPCList& list = call.player.state<LoveAndBuildingAllInfo>().stBuildingAllInfo.stNPCList;
-        for (NPCInfo& npc : std::span(list.astNPCInfo, list.bNumber)) {
-            npc.wCltLoveTimes = 1;
-            npc.ullLastCltLoveUid = 2001;
-        }
-    });
-    logInAnew();
-    const auto& residents = PeopleMgr::getInstance()->people();
-    ASSERT_GT(residents.size(), 1u);
-    for (const auto& resident : residents) EXPECT_TRUE(resident->getItemImage()->isTopTipShowing());
-    residents.front()->onClick();
-    run(3);
-    for (const auto& resident : residents) EXPECT_FALSE(resident->getItemImage()->isTopTipShowing());
-    requests.clear();
-    residents.back()->onClick();
-    run(1);
-    EXPECT_TRUE(requests.empty());
 }

@@ -232,8 +232,6 @@ void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     if (!asked.isHere()) return;  // the same residents live in other towns
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     player()->resetNPCHeartInfo(heart.iNpcID, false);
-    // After the day's last heart the other residents hide theirs.
-    PeopleMgr::getInstance()->updateHeartCollection();
 }
 
 void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {

@@ -112,7 +112,9 @@ void MapItemMgr::showProduceBuildingTopTip(bool show) {
     for (auto& item : items_) {
         if (dynamic_cast<ProductBuildingItem*>(item.get())) item->showTopTips(show);
     }
-    for (TownNeighbour* neighbour : neighbours_) neighbour->showTopTips(show);
+    for (TownNeighbour* neighbour : neighbours_) {
+        if (neighbour != PeopleMgr::getInstance()) neighbour->showTopTips(show);
+    }
 }
 
 // Menus and tips keep their size on the screen while the town is zoomed.

@@ -112,7 +112,7 @@ void PeopleMgr::updateHeartCollection() {
     UserData* user = player();
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
     const bool atHome = isAtHome();
-    const bool active = atHome ? user->getMyHeartInfoCount() > 0 && user->getMyHeartLeftTimes() > 0
+    const bool active = atHome ? user->getMyHeartInfoCount() > 0
                                : user->getOtherHeartLeftTimes() > 0 && friends()->hasLoveByUid(town);
     for (const auto& walker : people_) walker->setActivationHeart(active);
     if (atHome || !user->isSuperMayor()) return;

@@ -139,8 +139,6 @@ void SailItemMgr::updatePort(const PortData& port) {
     const auto found =
         std::ranges::find(items_, port.portInfo.dwPortID, [](const auto& item) { return item->getUID(); });
     if (found == items_.end()) return;
-    const auto id = static_cast<int>(port.portInfo.dwPortID);
-    if (isAtHome() && !port.portInfo.dwLeftTime) clicked_.erase(id);  // who comes along next time is news again
     (*found)->setData(port, isAtHome());
     // The next one can be built now.
     if ((*found)->getPortStatus() == PORT_BUILDING) updateUnBuildPorts();

@@ -148,16 +148,14 @@ ProductBuildItemImage::Tip ProductBuildItemImage::helpTip() {
     if (mayHelp && config()->bCanHelp && help_ == HELP_NONE && !atHome_) {
         return data->getUserData()->isAllHelpTimesOut() ? Tip{} : Tip{BALLOON_CAN_HELP};
     }
-    // Only the building's owner is asked whether he accepts the help.
-    if (help_ == HELP_OFFERED && atHome_) return {BALLOON_HELP_OFFERED, 0, friendUid};
-    if (help_ == HELP_OFFERED || (help_ == HELP_ACCEPTED && !atHome_)) return {BALLOON_HELPED, 0, friendUid};
+    if (help_ == HELP_OFFERED) return {BALLOON_HELP_OFFERED, 0, friendUid};
+    if (help_ == HELP_ACCEPTED && !atHome_) return {BALLOON_HELPED, 0, friendUid};
     return {};
 }
 
 ProductBuildItemImage::Tip ProductBuildItemImage::outputTip() {
     const uint64_t friendUid = item()->getVisitorId();
-    if (friendUid && help_ == HELP_OFFERED)
-        return {atHome_ ? BALLOON_OUTPUT_HELP_OFFERED : BALLOON_HELPED, 0, friendUid};
+    if (friendUid && help_ == HELP_OFFERED) return {BALLOON_OUTPUT_HELP_OFFERED, 0, friendUid};
     if (friendUid && help_ == HELP_ACCEPTED)
         return {atHome_ ? BALLOON_OUTPUT_HELPED : BALLOON_HELPED, 0, friendUid};
     return atHome_ ? Tip{BALLOON_OUTPUT, firstProduct(*config())} : Tip{};

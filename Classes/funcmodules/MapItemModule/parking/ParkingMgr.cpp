@@ -20,12 +20,6 @@ using PelkoProtocol::Parkinglot;
 // --- The lots on the map.
 
 void ParkingMgr::updateParkingItems(bool, int level) {
-    // Who has left and parks there again is news again.
-    const auto hasLeft = [this](const auto& checked) {
-        const Parkinglot* const lot = data_.getParkingInfoByID(checked.first);
-        return !lot || lot->ullOwnerID != checked.second;
-    };
-    if (isAtHome()) std::erase_if(checkedLots_, hasLeft);
     ParkingItemMgr::getInstance()->updateParkingItems(level);
     showSeekHelpTopTip(true);
     if (auto* info = whileOpen(info_)) info->updateDialog();
