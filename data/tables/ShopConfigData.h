@@ -21,7 +21,6 @@ enum ShopMainClass {
 
 // Parts of the main classes that have a list of their own.
 enum ShopSubClass {
-    SHOP_SEEDS = 3,
     SHOP_THEMES = 7,
     SHOP_OUTFITS_FOR_A_TIME = 21,
     SHOP_LAYOUTS = 32,

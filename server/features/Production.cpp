@@ -16,7 +16,7 @@ using server::Town;
 namespace server::production {
 
 // Numbers of refusals. The table of errors has the texts that the player reads.
-constexpr uint16_t noRoom = 4, noMaterials = 5;
+constexpr uint16_t noRoom = 4, noMaterials = 5, isDone = 1801;
 
 // The steps of work that buildings, fields and trees need. Requests for one building and for many use this class.
 class Work {
@@ -30,7 +30,7 @@ public:
     uint16_t supply(uint32_t uid, bool withGold, uint32_t& secondsLeft) {
         OneBuildingInfo* building = inState(uid, STATE_WANTS_SUPPLY);
         const tagBuilding_Client* row = building ? server::buildingRow(building->dwID) : nullptr;
-        if (!row) return refused;
+        if (!row) return whyNot(uid, STATE_PRODUCING);
         if (const uint16_t problem = takeMaterials(*row, withGold)) return problem;
         town_.work(*building, STATE_PRODUCING, row->dwProduceTime);
         secondsLeft = static_cast<uint32_t>(town_.secondsLeft(*building));
@@ -43,7 +43,7 @@ public:
         const tagBuilding_Client* row =
             building ? server::buildingRow(ready == STATE_FIELD_RIPE ? building->dwAttachID : building->dwID)
                      : nullptr;
-        if (!row) return refused;
+        if (!row) return whyNot(uid, next);
         if (isFull()) return noRoom;
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             if (output.dwItemNum <= 0) continue;
@@ -68,8 +68,8 @@ public:
     uint16_t sow(uint32_t uid, uint32_t cropId) {
         OneBuildingInfo* field = inState(uid, STATE_FIELD_EMPTY);
         const tagBuilding_Client* crop = server::buildingRow(cropId);
-        if (!field || !crop || crop->bMainClass != BUILDING_CROP ||
-            belongings_.count(server::level) < crop->bNeedLevel) {
+        if (!field) return whyNot(uid, STATE_FIELD_DRY);
+        if (!crop || crop->bMainClass != BUILDING_CROP || belongings_.count(server::level) < crop->bNeedLevel) {
             return refused;
         }
         if (belongings_.count(server::gold) < crop->iGold) return tooLittleGold;
@@ -86,7 +86,7 @@ public:
         const tagBuilding_Client* row =
             building ? server::buildingRow(dry == STATE_FIELD_DRY ? building->dwAttachID : building->dwID)
                      : nullptr;
-        if (!row) return refused;
+        if (!row) return whyNot(uid, growing);
         town_.work(*building, growing, row->dwProduceTime);
         if (secondsLeft) *secondsLeft = static_cast<uint32_t>(town_.secondsLeft(*building));
         return 0;
@@ -134,6 +134,9 @@ private:
         OneBuildingInfo* building = town_.find(uid);
         return building && building->bState == state ? building : nullptr;
     }
+
+    // Why a step that leads to the state `next` isn't done. On a slow line the player may have tapped twice.
+    uint16_t whyNot(uint32_t uid, ProduceState next) { return inState(uid, next) ? isDone : refused; }
 
     uint16_t takeMaterials(const tagBuilding_Client& row, bool withGold) {
         int price = 0;

@@ -131,7 +131,7 @@ void FarmlandItem::onClick() {
     if (operation != OPERATION_NORMAL) return;
 
     if (crop_ == 0) {
-        shop()->ShowDialogToggle(true, SHOP_FARM, SHOP_SEEDS, 0);
+        shop()->ShowDialogToggle(true, SHOP_FARM, 0, 0);
         getItemImage()->announce("clickFarmlandItem");
     } else if (stage_ == growingSteps) {
         if (!storesProduct()) return;

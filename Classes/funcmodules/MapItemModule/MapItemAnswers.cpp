@@ -202,7 +202,6 @@ void MapItemMgr::processErrorResponse(uint32_t uid) {
     if (!item) return;
     item->setIsOpAniPlaying(false);
     item->setClicked(false);
-    if (chosenCrop_) processEmptyFarmland();  // it may have waited for this harvest
 }
 
 void MapItemMgr::processProduceResponse(const Produced& produced) {
@@ -271,7 +270,7 @@ void MapItemMgr::processAccelerateResponse(uint32_t uid) {
 }
 
 void MapItemMgr::processEmptyFarmland() {
-    if (hasFieldToSow()) return;
+    if (hasEmptyFarmland()) return;
     forgetChosenCrop();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }

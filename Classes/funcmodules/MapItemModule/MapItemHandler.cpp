@@ -4,14 +4,12 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/SpeedUp.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
-#include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;
 
@@ -282,24 +280,6 @@ const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
                                                      }}},
                                            .isWaitedFor = false};
 
-// Whether a field or tree in that state needs this step.
-bool needs(ProduceState state, int command) {
-    switch (command) {
-        case PRODUCE_SEED:
-            return state == STATE_FIELD_EMPTY || state == STATE_FIELD_SOWING;
-        case PRODUCE_IRRIGATE:
-            return state == STATE_FIELD_DRY;
-        case PRODUCE_HARVEST:
-            return state == STATE_FIELD_RIPE;
-        case PRODUCE_FRUIT_WATER:
-            return state == STATE_TREE_DRY;
-        case PRODUCE_FRUIT_PICK:
-            return state == STATE_TREE_RIPE;
-        default:
-            return true;
-    }
-}
-
 // Each step of a batch has a result of its own.
 const Answers<BatchOp_Response> stepAnswers{
     .rows = {{0, [](auto& answer) { handler()->OnBatchOpResponse(answer); }}},
@@ -330,9 +310,6 @@ void MapItemHandler::showNextResult() {
     if (result.player != UserData::g_UserId) return;  // another account's town by now
     if (result.code) {
         townItems()->processErrorResponse(result.produced.uid);
-        // He has tapped twice, and the first tap has done it.
-        MapItem* const item = townItems()->ownItem(result.produced.uid);
-        if (item && !needs(item->getStatus(), result.produced.command)) return;
         MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(BatchOp_Response::messageId, result.code);
     } else {
         townItems()->processProduceResponse(result.produced);

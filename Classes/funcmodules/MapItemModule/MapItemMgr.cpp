@@ -427,12 +427,6 @@ MapItem* MapItemMgr::getValidFarmlandItem() const {
     return findItem(items_, [](const auto& item) { return item->getStatus() == STATE_FIELD_EMPTY; });
 }
 
-bool MapItemMgr::hasFieldToSow() const {
-    return hasEmptyFarmland() || findItem(items_, [](const auto& item) {
-               return item->getStatus() == STATE_FIELD_RIPE && item->isClicked();
-           });
-}
-
 Point MapItemMgr::getNearestRoad(Point tile) const {
     if (MapMgr::GetInstance()->getGridFlag(tile) == TILE_ROAD) return tile;
     Point nearest;

@@ -77,7 +77,6 @@ public:
     MapItem* getMapItemByTitleIndex(int tileIndex) const;
     MapItem* getValidFarmlandItem() const;
     bool hasEmptyFarmland() const { return getValidFarmlandItem(); }
-    bool hasFieldToSow() const;                              // also one whose harvest is still on its way
     engine::Point getNearestRoad(engine::Point tile) const;  // (0, 0) without any road
     MapItem* getRandomRoad() const;
     engine::Point getCenterPosition();

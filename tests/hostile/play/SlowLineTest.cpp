@@ -86,7 +86,8 @@ struct SlowLine : Monkey {
         Outcome result{.owned = owned()};
         std::istringstream lines(logs());
         for (std::string line; std::getline(lines, line);) {
-            if (line.starts_with("errnoConfig")) result.refusals += line + "\n";
+            const bool isDoneAlready = line.ends_with(":1801");  // he may read that
+            if (line.starts_with("errnoConfig") && !isDoneAlready) result.refusals += line + "\n";
         }
         play("slow 0");
         frames(untilAllIsDone);
