@@ -143,9 +143,7 @@ void MapItemMgr::refreshFlat() {
 }
 
 void MapItemMgr::setNeighboursShown(bool shown) {
-    // What stands beside the buildings stays hidden during the tutorial, since it would distract the player.
-    const bool areShown = shown && !isFlat_ && guideAllows();
-    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(areShown);
+    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(shown && !isFlat_);
 }
 
 // --- Beside the buildings.
