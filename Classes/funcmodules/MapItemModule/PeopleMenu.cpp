@@ -130,7 +130,7 @@ void PeopleMenu::_OnPressInfo() {
     leaveFor(PEOPLE_INFORMATION, other());
 }
 void PeopleMenu::_OnPressAdd() {
-    leaveFor(PEOPLE_ADD_FRIEND, other());
+    leaveFor(PEOPLE_ADD_FRIEND, uid_);
 }
 
 void PeopleMenu::_OnShowActionList() {

@@ -50,9 +50,8 @@ void GuildPeopleItemImage::reset() {
 void GuildPeopleItemImage::setImage() {
     if (!member()) return;
     BaseDancerMapitemImage::setImage();
-    const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid());
-    setVisible(player != nullptr);  // who comes is not seen as a grey figure before his data is here
-    if (player) getMainImage()->setName(player->szRoleName);
+    if (const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid()))
+        getMainImage()->setName(player->szRoleName);
     if (member()->getInviteID()) showAction();
     if (!head_) {
         head_ = HeadItem::create();
@@ -84,16 +83,14 @@ void GuildPeopleItemImage::showAction() {
     play(_getAniRes(name), name + "_action" + std::to_string(action));
 }
 
-// A tap on the name above his head counts as one on him, but one on another's hearts never does.
+// A tap on another's hearts never counts as one on him.
 bool GuildPeopleItemImage::isInImage(engine::Point point) {
     const auto items = layers()->getGuildSceneLayer()->getMapItemLayer()->getArrItem();
     const bool isOnHearts = std::ranges::any_of(items, [point](LayerItem* item) {
         const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
         return figure && figure->isOnTopTip(point);
     });
-    if (isOnHearts && !isOnTopTip(point)) return false;
-    if (BaseDancerMapitemImage::isInImage(point)) return true;
-    return head_ && toParent().apply(head_->toParent().apply(head_->childrenBox())).contains(point);
+    return isOnHearts ? isOnTopTip(point) : BaseDancerMapitemImage::isInImage(point);
 }
 
 void GuildPeopleItemImage::updatePeopleTitle() {
