@@ -15,6 +15,7 @@ public:
     void showItemBtnTip();
 
 private:
+    bool partsAnswer() const override { return false; }
     ParkingItem* item();
     void _setSkinImage();
 };
