@@ -268,11 +268,7 @@ TEST_F(PlayedTown, IsStillBeingBuiltWhenHeReturns) {
     const int gold = this->gold();
     takeNewBuilding(cottage);
     dragInHandTo({66, 76});
-    SceneLayer* const map = LayerManager::getInstance()->getTownSceneLayer();
-    const Point view = map->position() + Point{-40, -30};
-    map->move(view);
     lookAway();
-    EXPECT_EQ(map->position(), view);
     EXPECT_TRUE(PeopleMgr::getInstance()->people().empty()) << "they would be in his way";
     items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
     until([&] { return this->gold() < gold; });

@@ -71,9 +71,9 @@ void keepTown(const GetBuildingInfoResponse& answer) {
     data->setCurrentUid(UserData::g_UserId);
 }
 
-void showLand(const BuildingInfo& map, bool isShown) {
+void showLand(const BuildingInfo& map) {
     MapMgr::GetInstance()->initMapData({static_cast<float>(map.wStartXPos), static_cast<float>(map.wStartYPos)},
-                                       map.wMapLength, map.wMapWidth, map.iExpandMapMaxIndex, isShown);
+                                       map.wMapLength, map.wMapWidth, map.iExpandMapMaxIndex);
 }
 
 bool isInOwnTown() {
@@ -262,7 +262,7 @@ void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     keepTown(answer);
     // He may only have looked at another app for a moment.
     const bool isShown = wasThere && townItems()->standsAs(player()->getCityData()->getBuildingInfo());
-    showLand(answer.stLoveAndBuildingAllInfo.stBuildingAllInfo.stBuildingInfo, isShown);
+    showLand(answer.stLoveAndBuildingAllInfo.stBuildingAllInfo.stBuildingInfo);
     fetchVehicles();
     keepNews(answer.stLoveAndBuildingAllInfo);
     stands()->_OnFetchDisplayStandInfo(nullptr);

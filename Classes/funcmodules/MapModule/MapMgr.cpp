@@ -51,20 +51,19 @@ bool MapMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
-void MapMgr::initMapData(Point start, int width, int length, int expansionCount, bool isShown) {
+void MapMgr::initMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->initMapData(start, width, length, expansionCount);
-    areaChanged(isShown);
+    areaChanged();
 }
 
 void MapMgr::resetMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->resetMapData(start, width, length, expansionCount);
-    areaChanged(false);
+    areaChanged();
 }
 
-void MapMgr::areaChanged(bool isShown) {
-    const Rect before = getValidScale();
+void MapMgr::areaChanged() {
     MapBlockMgr* blocks = MapBlockMgr::GetInstance();
     // This comes before `blocks->Init`, since the zoom limit is computed with the size that the blocks had before.
     data_->computeValidScale(blocks->getBlockSize().width);
@@ -72,18 +71,14 @@ void MapMgr::areaChanged(bool isShown) {
     blocks->Init(data_->getScaleStart(), static_cast<int>(size.width), static_cast<int>(size.height));
     mapUI_->initGrid();
     initBgAndEdge();
-    if (!isShown || getValidScale() != before) setSceneScale();
+    setSceneScale();
 }
 
 void MapMgr::setSceneScale() {
-    const engine::Size windowSize = engine::Director::get().winSize();
-    const float window = windowSize.width;
+    const float window = engine::Director::get().winSize().width;
     const Rect valid = getValidScale();
     const bool wide = MapBlockMgr::GetInstance()->getBlockSize().width >= wideTown;
     float scale = valid.width > 0 ? (window - (wide ? 400 : 200)) / valid.width : 0;
-    // On a long screen the town's height counts, or its upper part would lie behind the bars.
-    constexpr float bars = 170;
-    if (valid.height > 0) scale = std::min(scale, (windowSize.height - bars) / valid.height);
     if (data_) scale = std::max(scale, data_->getMinScale());
     const float ground = scale * valid.y;
     float bottom = ground > 100 ? 100 - ground : 100;

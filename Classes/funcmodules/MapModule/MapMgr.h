@@ -23,9 +23,8 @@ public:
     bool Finalize() override;
     int GetModuleType() override { return MapModule; }
 
-    // Called when a town arrives. If it `isShown` already, the map stays where the player has moved it, unless the
-    // land has grown.
-    virtual void initMapData(engine::Point start, int width, int length, int expansionCount, bool isShown = false);
+    // Called when a town arrives.
+    virtual void initMapData(engine::Point start, int width, int length, int expansionCount);
     // After an expansion: what stands there stays.
     void resetMapData(engine::Point start, int width, int length, int expansionCount);
 
@@ -76,7 +75,7 @@ protected:
     void setUp(int worldWidth, int worldHeight, MapUI* ui);
 
 private:
-    void areaChanged(bool isShown);
+    void areaChanged();
 
     std::unique_ptr<MapData> data_;
     engine::Ref<MapUI> mapUI_;
