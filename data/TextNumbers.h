@@ -42,7 +42,6 @@ constexpr int levelName = 283;
 constexpr int atMost = 306;
 constexpr int underWay = 318;
 constexpr int noneInWarehouse = 325;
-constexpr int outsideTown = 360;
 constexpr int mallName = 386;
 constexpr int mallOpensAtLevel = 387;
 constexpr int neededMallLevel = 388;

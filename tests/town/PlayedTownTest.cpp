@@ -161,12 +161,6 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     copies->SendFetchCopyList();
     until([=] { return !copies->GetTownCopyList().empty(); });
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
-    copies->createSaveItem(0, 60, 60);
-    copies->SaveMap();
-    run(0.5f);
-    EXPECT_TRUE(reads("It doesn't fit here.")) << "more than his land";
-    tap("btnYes");
-    run(0.5f);
     copies->createSaveItem(0, 8, 10);
     dragInHandTo(houses);
     copies->SaveMap();

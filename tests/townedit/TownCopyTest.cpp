@@ -1,14 +1,11 @@
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 
 #include "Classes/framework/EventTypes.h"
-#include "Classes/funcmodules/BagModule/Bag.records.h"
-#include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
 #include "engine/device/Window.h"
@@ -149,55 +146,21 @@ TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
     EXPECT_EQ(marks, 100);
 }
 
-// A layout has a mill, for which the town lacks green points. The mill stays in the bag, and the player is told
-// why.
-TEST_F(TownCopies, SayWhyAWorkshopStaysInTheBag) {
-    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 0);
-    BagMgr::GetInstance()->OnUpdateDataNotify({.dwBuildingID = millId, .wNum = 1, .iThingSeq = 1}, false);
-    fetched({copyOf(0, {cottage, millId})});
+TEST_F(TownCopies, KeepWhatABuildingHasBeenFed) {
+    fetched({copyOf(0, {cottage})});
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     copies->createPlaceItem(0, 0);
     auto response = std::make_unique<TownCopy_Response>();
     response->bCommand = placing;
     auto& placed = response->stParam.stPlace;
     placed.construct();
-    placed.stPosInfo = {.wXPos = 80, .wYPos = 80};
     placed.dwAddBuildingNumber = placed.wExtraPropNumber = 1;
     placed.astAddBuildingList[0] = {
-        .dwSeq = 9, .dwID = cottage, .bState = 1, .stPos = placed.stPosInfo, .wLevel = 1};
+        .dwSeq = 9, .dwID = cottage, .bState = 1, .stPos = {.wXPos = 80, .wYPos = 80}, .wLevel = 1};
     placed.astBuildingExtraProps[0] = {.iSeq = 9, .iExp = 7};
     answer(*response);
-    run(0.5f);
-    EXPECT_TRUE(engine::findText(gameText(1090, {1})));
     EXPECT_EQ(items->getMapItemBySeqId(9)->getCurExp(), 7);
-    press("pressOk");
-    run(0.5f);
-
-    // There are green points, but as many grow as can.
-    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 100);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
-    copies->createPlaceItem(0, 0);
-    placed.wExtraPropNumber = 20;
-    placed.dwAddBuildingNumber = 20;
-    for (uint32_t i = 0; i < 20; ++i) {
-        placed.astAddBuildingList[i] = placed.astAddBuildingList[0];
-        placed.astAddBuildingList[i].dwSeq = 10 + i;
-        placed.astBuildingExtraProps[i] = {.iSeq = static_cast<int>(10 + i), .iExp = 7};
-    }
-    answer(*response);
-    run(0.5f);
-    EXPECT_TRUE(engine::findText(gameText(1141, {1})));
-    press("pressOk");
-    run(0.5f);
-
-    // Nothing grows any more, so the mansion must be in its way.
-    DataManager::getInstance()->getCityData()->setBuildingInfo(placed.astAddBuildingList, 0, nullptr, 0);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
-    copies->createPlaceItem(0, 0);
-    placed.wExtraPropNumber = placed.dwAddBuildingNumber = 0;
-    answer(*response);
-    run(0.5f);
-    EXPECT_TRUE(engine::findText(gameText(1402, {1})));
+    EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
 }
 
 // The layout has three cottages. One stands there already, and the bag has none, so two have to be bought.

@@ -266,7 +266,8 @@ void MapItemTouch::confirm(MapItem* item) {
     const ImagePlace place(item->getItemImage());
     const int direction = item->getCurDir();
     if (status() == OPERATION_LAYOUT_PLACE) {
-        if (!place.isOwned()) return tell(texts::outsideTown);
+        constexpr int outsideTown = 360;
+        if (!place.isOwned()) return tell(outsideTown);
         return TownCopyMgr::GetInstance()->PlaceMap();
     }
     if (!place.isFree()) return;

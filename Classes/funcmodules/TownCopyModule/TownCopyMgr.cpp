@@ -13,15 +13,12 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyLackBuildingDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyPreviewDialog.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
-#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "data/tables/BuildingConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "engine/core/Singleton.h"
 #include "protocol/town/TownCopy.records.h"
@@ -148,8 +145,7 @@ void TownCopyMgr::SaveMap() {
     const Size size = frame_->getTileSize();
     const int alongX = static_cast<int>(size.width), alongY = static_cast<int>(size.height);
     const TownCopyData* place = slot(frame_->getSaveIndex());
-    if (!MapMgr::GetInstance()->IsGripValid(tile, alongX, alongY)) return tell(texts::outsideTown);
-    if (!place) return;
+    if (!place || !MapMgr::GetInstance()->IsGripValid(tile, alongX, alongY)) return;
 
     const auto send = [=, this, index = place->mapIndex] {
         SendCopySaveRequest(index, static_cast<uint16_t>(tile.x), static_cast<uint16_t>(tile.y),
@@ -237,43 +233,6 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
-// Tells the player when buildings have stayed in the bag, because the town has too few green points for them, too
-// many that are between two levels, or no room for one more thing, or because the mansion is in their way.
-void TownCopyMgr::tellWhatStaysInBag(const TownCopyPlaceResponse& answer) {
-    constexpr int textTooFewGreenPoints = 1090, textTooManyGrow = 1141, textMansionIsThere = 1402;
-    constexpr int townIsFull = 12802;
-    constexpr size_t mostGrowing = std::size(BuildingInfo{}.astBuildingExtraProps);
-    constexpr size_t mostThings = std::size(BuildingInfo{}.astOneBuildingInfo);
-    const TownCopyData* layout = layoutInHand();
-    if (!layout) return;
-    const std::span placed(answer.astAddBuildingList, answer.dwAddBuildingNumber);
-    int lackGreenPoints = 0, grow = 0;
-    std::map<uint32_t, int> inBag;  // how many of each kind haven't been counted yet
-    for (const BuildingCopy& copy : layout->buildings) {
-        const auto* row = config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(copy.dwID));
-        const bool stands = std::ranges::any_of(placed, [&](const OneBuildingInfo& building) {
-            return building.dwID == copy.dwID &&
-                   building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
-                   building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
-        });
-        if (!row || stands) continue;
-        int& left = inBag.try_emplace(copy.dwID, PelkoUtil::GetItemNumByID(row->dwID)).first->second;
-        if (left-- <= 0) continue;
-        ++(shop()->canBuildByGreen(row) ? grow : lackGreenPoints);
-    }
-    const CityData* const city = DataManager::getInstance()->getCityData();
-    const auto growing = city->getBuildingExtraInfo().size();
-    if (lackGreenPoints) {
-        tell(gameText(textTooFewGreenPoints, {lackGreenPoints}));
-    } else if (grow && growing >= mostGrowing) {
-        tell(gameText(textTooManyGrow, {grow}));
-    } else if (grow && city->getBuildingInfo().size() >= mostThings) {
-        MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(TownCopy_Response::messageId, townIsFull);
-    } else if (grow) {
-        tell(gameText(textMansionIsThere, {grow}));
-    }
-}
-
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     constexpr int toBag = 2;
     MapItemMgr* items = townItems();
@@ -291,7 +250,6 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
         if (item && extra != extras.end()) item->setCurExp(extra->iExp);
     }
     itemLayer()->sortAllItemZOrder();
-    tellWhatStaysInBag(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 

@@ -68,7 +68,6 @@ private:
     void store(const PelkoProtocol::TownCopy& copy, TownCopyData& slot);
     const TownCopyData* layoutInHand();
     void _generateLackBuildingList();
-    void tellWhatStaysInBag(const PelkoProtocol::TownCopyPlaceResponse& answer);
     static void putInMiddle(MapItem* item);
     static void takeAway(MapItem* item);
 
