@@ -118,29 +118,6 @@ TEST_F(LoginView, LooksBeforeItAsksThePlatform) {
     EXPECT_THAT(host::takeRecord(), ElementsAre("OvoLogin 2"));
 }
 
-// Each platform has a town of its own: behind the other button the player's own would seem to be lost.
-TEST_F(LoginView, AsksBeforeASecondTownBegins) {
-    DataManager::getInstance()->platform = PelkoProtocol::PLATFORM_SOREL;
-    LoginMgr::rememberTown();
-    wait();
-    tap("btnLumo");
-    run(0.5f);
-    EXPECT_THAT(host::takeRecord(), IsEmpty());
-    tap("btnNo");
-    run(0.5f);
-    EXPECT_THAT(host::takeRecord(), IsEmpty());
-    tap("btnSorel");
-    EXPECT_THAT(host::takeRecord(), ElementsAre("OvoLogin 1"));
-    run(0.2f);
-    login->ClearLoginTimer();
-    wait();
-    tap("btnLumo");
-    run(0.5f);
-    tap("btnYes");
-    run(0.5f);
-    EXPECT_THAT(host::takeRecord(), Contains("OvoLogin 2"));
-}
-
 TEST_F(LoginView, SaysWhenNoServerRuns) {
     login->setStoppingInfo({.lumoStopped = true, .sorelStopped = true, .lumoLink = "https://example.org/why"});
     enter();

@@ -213,7 +213,6 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     LoginMgr::GetInstance()->ClearLoginTimer();
     LoginMgr::GetInstance()->takeBackReconnect();
     keepPlayer(login);
-    LoginMgr::rememberTown();
     ads()->SendTimeSyncReq();
     ads()->SendFetchAdsInfo();
     // A relogin leaves the tutorial where it is, unless no town has come yet: then it is the first login, tried

@@ -18,7 +18,6 @@
 #include "engine/core/Singleton.h"
 #include "engine/device/Files.h"
 #include "engine/device/Native.h"
-#include "engine/device/Settings.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
 #include "platform/JavaBridge.h"
@@ -171,16 +170,6 @@ void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
 }
 
 // --- Notices.
-
-static std::string townKey(int platform) {
-    return "town-" + std::to_string(platform);
-}
-bool LoginMgr::hasTownWith(int platform) {
-    return engine::Settings::get().getInteger(townKey(platform));
-}
-void LoginMgr::rememberTown() {
-    engine::Settings::get().setInteger(townKey(DataManager::getInstance()->platform), 1);
-}
 
 void LoginMgr::SendNoticeRequest() {
     // From here on, files that a resource update has downloaded go before those of the app.

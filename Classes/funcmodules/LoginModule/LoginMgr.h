@@ -61,10 +61,6 @@ public:
     bool isTownShown() const { return isTownShown_; }
     void setTownShown(bool shown) { isTownShown_ = shown; }
 
-    // Each platform's account has a town of its own. Whether the player has one there, as far as this phone knows.
-    static bool hasTownWith(int platform);
-    static void rememberTown();  // he has logged in
-
     // --- What the notice server says before any login.
     void SendNoticeRequest();
     bool isInitNoticeInfo() const { return hasNotices_; }

@@ -4,7 +4,6 @@
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
@@ -184,20 +183,10 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
 }
 
 void LoginLayer::onPressSorel() {
-    chooseTown(PLATFORM_SOREL, PLATFORM_LUMO, 1262);
+    if (mayLogIn(PLATFORM_SOREL)) Ovo_SorelLogin();
 }
 void LoginLayer::onPressLumo() {
-    chooseTown(PLATFORM_LUMO, PLATFORM_SOREL, 1263);
-}
-
-// Behind the other button a new town begins, and the player's own would seem to be lost.
-void LoginLayer::chooseTown(PLATFORM_ID platform, PLATFORM_ID other, int question) {
-    const auto logIn = [platform, layer = engine::Weak<LoginLayer>(this)] {
-        if (!layer || !layer->mayLogIn(platform)) return;
-        platform == PLATFORM_SOREL ? Ovo_SorelLogin() : Ovo_LumoLogin();
-    };
-    const bool isNew = !LoginMgr::hasTownWith(platform) && LoginMgr::hasTownWith(other);
-    isNew ? askThen(gameText(question), logIn) : logIn();
+    if (mayLogIn(PLATFORM_LUMO)) Ovo_LumoLogin();
 }
 
 void LoginLayer::onPressGuset() {

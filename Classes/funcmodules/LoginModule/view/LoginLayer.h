@@ -39,7 +39,6 @@ private:
     void onPressGuset();
     void pressService();
     void pressPravicy();
-    void chooseTown(PelkoProtocol::PLATFORM_ID platform, PelkoProtocol::PLATFORM_ID other, int question);
     // Whether a login can begin now. If not, this tells the player why, or starts what has to come first.
     bool mayLogIn(PelkoProtocol::PLATFORM_ID platform);
 
