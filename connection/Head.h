@@ -24,10 +24,7 @@ enum Command : uint16_t {
 };
 
 // Why the server stops a client, as far as the player has to know.
-enum StopReason {
-    tokenInvalid = 8,
-    openedElsewhere = 20001,  // his account plays on another phone now
-};
+enum StopReason { tokenInvalid = 8 };
 
 // Kinds of accounts, and the forms of their ids.
 enum AccountType : uint16_t { sorelAccount = 0x1002, lumoAccount = 0x1003, guestAccount = 0x2001 };

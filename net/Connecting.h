@@ -15,7 +15,6 @@ enum NET_ERROR_TYPE {
     NET_ERROR_BUSY = 1,
     NET_ERROR_TOKEN = 2,
     NET_ERROR_OTHER = 3,
-    NET_ERROR_ELSEWHERE = 4,  // the player's town was opened on another phone
 };
 
 struct ServerAddress {

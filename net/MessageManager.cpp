@@ -120,8 +120,6 @@ void MessageManager::close(bool alert) {
     connected_ = failed_ = closing_ = false;
     unheardSince_ = 0;
     MessageManagerProcess::GetInstance()->ClearRecvQueue();
-    // The answers to what was asked will never come, and the player has to hear it.
-    if (alert && errorKind_ == NET_ERROR_NONE) errorKind_ = NET_ERROR_OTHER;
     if (alert) tellOfEnd(errorKind_);
 }
 
@@ -218,9 +216,6 @@ void MessageManager::_procRecieve() {
     }
     engine::log("lyndapi_get_last_unexpected_cmd: %d", lyndapi_get_last_unexpected_cmd(handle_));
     engine::log("lynd recv data %d error: %s!", result, lyndapi_error_string(result));
-    int stopped = 0, reason = 0;
-    const bool knowsWhy = result == LYND_PEER_STOPPED && !lyndapi_query_stopped(handle_, &stopped, &reason);
-    if (knowsWhy && reason == lynd::openedElsewhere) errorKind_ = NET_ERROR_ELSEWHERE;
     // The notice server may close the connection once it has answered. The game starts all the same.
     failed_ = !isNotice_;
 }

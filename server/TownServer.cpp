@@ -12,6 +12,7 @@
 #include "connection/Socket.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
+#include "protocol/login/Login.records.h"
 #include "protocol/login/Post.records.h"
 #include "server/Waits.h"
 
@@ -147,8 +148,22 @@ void TownServer::endReplaced() {
     std::set<std::string_view> present;
     for (const auto& client : std::views::reverse(clients_)) {
         if (!client->isReady() || client->openId().empty()) continue;
-        if (!present.insert(client->openId()).second) client->stop(lynd::openedElsewhere);
+        if (present.insert(client->openId()).second) continue;
+        sayGoodbye(*client, "Your town was opened on another phone.");
+        client->stop(0);
     }
+}
+
+// The game shows the text and goes back to its login screen.
+void TownServer::sayGoodbye(Connection& connection, std::string_view text) {
+    constexpr int refusedWithReason = 10322;
+    ZeroMessage(*answer_);
+    answer_->stHead.wMsgID = PelkoProtocol::Loginout_Response::messageId;
+    auto& response = answer_->body<PelkoProtocol::Loginout_Response>();
+    response.iResult = refusedWithReason;
+    response.bCommand = PelkoProtocol::LOGINOUT_LOGIN;
+    std::ranges::copy(text, response.stLoginoutResponseParam.stLoginResponse.szGrowUpMsg);
+    send(connection, *answer_);
 }
 
 void TownServer::take(Connection& connection, std::string_view payload) {

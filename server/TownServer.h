@@ -52,6 +52,7 @@ public:
 private:
     void accept();
     void endReplaced();
+    void sayGoodbye(Connection& connection, std::string_view text);
     void take(Connection& connection, std::string_view payload);
     void serve(Connection& connection, const std::function<void(Call&)>& serve);
     Connection* clientOf(const std::string& openId) const;  // null when he isn't connected

@@ -191,7 +191,7 @@ TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
     frame();
     pass();
     EXPECT_EQ(answered(), (std::vector{2, 2, 2}));
-    EXPECT_EQ(end, NET_ERROR_OTHER);
+    EXPECT_EQ(end, NET_ERROR_NONE);
 }
 
 TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
@@ -225,7 +225,7 @@ TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
     pass();
     ask(LOGINOUT_TOWN);
     pass();
-    EXPECT_EQ(end, NET_ERROR_OTHER) << "a request was lost";
+    EXPECT_EQ(end, NET_ERROR_NONE);
     connect();
     pass(2);
     EXPECT_EQ(asked, std::vector{1});

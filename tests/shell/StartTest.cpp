@@ -280,8 +280,7 @@ TEST_F(Start, OnASecondPhoneIsToldOnTheFirst) {
     ASSERT_TRUE(GamePlay::prepareGameConnection(&second, PelkoProtocol::PLATFORM_LUMO));
     ASSERT_EQ(lyndapi_start_connection(second, town.address().c_str(), 1000), LYND_OK);
     run(1);
-    EXPECT_THAT(engine::takeMessageBoxes(),
-                ElementsAre("Your town was opened on another phone. Log in to play here again."));
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("Your town was opened on another phone."));
     EXPECT_EQ(sceneNow(), SCENE_LOGIN);
     run(30);
     EXPECT_FALSE(GamePlay::MessageManager::GetInstance()->IsConnected()) << "it puts out the other by itself";

@@ -24,7 +24,7 @@ using GamePlay::MessageManager;
 
 namespace {
 
-constexpr int serverFullText = 121, loginExpiredText = 123, openedElsewhereText = 1232;
+constexpr int serverFullText = 121, loginExpiredText = 123;
 
 }  // namespace
 
@@ -57,7 +57,6 @@ void Game::showAlert() {
     const bool isSilent = kind == GamePlay::NET_ERROR_OTHER && gameParameter(parameters::silentAlerts) == 1;
     if (kind == GamePlay::NET_ERROR_BUSY) engine::showMessageBox(gameText(serverFullText));
     if (kind == GamePlay::NET_ERROR_TOKEN) engine::showMessageBox(gameText(loginExpiredText));
-    if (kind == GamePlay::NET_ERROR_ELSEWHERE) engine::showMessageBox(gameText(openedElsewhereText));
     if (kind == GamePlay::NET_ERROR_OTHER && !isSilent) engine::showMessageBox(gameText(texts::townOutOfReach));
     // After an interruption without a message the login goes on trying until its time is over.
     if (!isSilent) LoginMgr::GetInstance()->ClearLoginTimer();

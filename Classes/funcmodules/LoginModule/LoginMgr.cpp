@@ -164,7 +164,7 @@ bool LoginMgr::offersReconnect() {
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
     auto* const connection = MessageManager::GetInstance();
     if (connection->IsConnected()) return;  // a logout closed the box, and the player has logged in since
-    if (answer != MESSAGE_BOX_OK) return Game::getInstance()->logoutKondel();
+    if (answer != MESSAGE_BOX_OK) return connection->DisConnect(true);
     Game::getInstance()->reloginKondel();
     ProgressManager::GetInstance()->ShowProgress();
 }
