@@ -1,4 +1,3 @@
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "data/ConfigMgr.h"
@@ -69,20 +68,6 @@ TEST_F(ActivityPictures, StayAwayForTheRestOfTheDay) {
     DataManager::getInstance()->setServerTime(in2050);
     ads->setNoAds(true);
     EXPECT_TRUE(ads->isNoAds());
-}
-
-TEST_F(ActivityPictures, DoNotLieOverAHouseInHand) {
-    auto* const shown = LayerManager::getInstance();
-    shown->setOperationStatus(OPERATION_EDIT_ITEM);
-    allSent<Loginout_Request>();
-    noticesCome();
-    EXPECT_FALSE(engine::findNode("btnNext"));
-    EXPECT_TRUE(allSent<Loginout_Request>().empty()) << "the server would take them for seen";
-    shown->setOperationStatus(OPERATION_NORMAL);
-    ads->isHomeAgain();
-    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_NOTICE);
-    noticesCome();
-    EXPECT_TRUE(engine::findNode("btnNext"));
 }
 
 // The pictures of activities wait until the player is in his town, and the day's page comes after them.

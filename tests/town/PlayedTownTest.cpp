@@ -241,48 +241,11 @@ TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {
     town.provoke(server::Fault::reset);
     LoginMgr::GetInstance()->SendDiamondRequest();
     until([] { return engine::findText("Connect again?"); });
-    const Point held = house->position();
     press("pressOk");
     untilBack();
-    EXPECT_EQ(house->position(), held) << "he goes on";
-    press("pressClose");
-    run(1);
     EXPECT_EQ(house->position(), place);
     EXPECT_FALSE(MapMgr::GetInstance()->IsGridEmpty(house->getTilePos(), 1, 1));
     EXPECT_EQ(plan(), before);
-}
-
-// He looks at another app for a moment.
-TEST_F(PlayedTown, IsStillBeingBuiltWhenHeReturns) {
-    const auto lookAway = [this] {
-        EXPECT_TRUE(engine::Journey::play("away 5"));
-        untilBack();
-    };
-    const auto status = [] { return LayerManager::getInstance()->getOperationStatus(); };
-    const int gold = this->gold();
-    takeNewBuilding(cottage);
-    dragInHandTo({66, 76});
-    lookAway();
-    EXPECT_TRUE(PeopleMgr::getInstance()->people().empty()) << "they would be in his way";
-    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
-    until([&] { return this->gold() < gold; });
-    run(1);
-
-    chooseCrop(wheatCrop);
-    lookAway();
-    EXPECT_EQ(items->getChosenCrop(), wheatCrop);
-    EXPECT_EQ(status(), OPERATION_PLACE_FROM_SHOP);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
-    TownCopyMgr::GetInstance()->createPlaceItem(0, 1);
-    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
-    lookAway();
-    EXPECT_TRUE(engine::findSelector("pressRestore")) << "what the layout lacks is still for sale";
-    EXPECT_EQ(status(), OPERATION_LAYOUT_PLACE);
-    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-    run(1);
-    EXPECT_FALSE(engine::findSelector("pressRestore")) << "there is nothing to place any more";
 }
 
 TEST_F(PlayedTown, FeedsThePlayerTapByTap) {

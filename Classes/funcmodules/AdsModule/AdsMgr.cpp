@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/TokenRefreshHelper.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
@@ -59,13 +58,6 @@ DayMark seenAll() {
 // before would close with the old scene.
 bool isOnHisWayHome() {
     return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
-}
-
-// He has looked at another app with a house in hand, say. The pictures would lie over it. At the login the status
-// is still that of the last scene.
-bool isEditingHisTown() {
-    return SceneMgr::GetInstance()->getCurrentType() != SCENE_LOGIN && isAtHome() &&
-           layers()->getOperationStatus() != OPERATION_NORMAL;
 }
 
 void takeTime(const TimeSync_Response& answer) {
@@ -155,7 +147,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
     if (player()->isAdsOpen() && !isNoAds() && !notices_.empty()) {
         if (auto* dialog = whileOpen(dialog_)) {
             dialog->updateSrollView();
-        } else if (isOnHisWayHome() || isEditingHisTown()) {
+        } else if (isOnHisWayHome()) {
             waitsForTown_ = true;
             // The pages of activities wait as well. They are asked for below, and from then on the server takes
             // the pictures for seen.

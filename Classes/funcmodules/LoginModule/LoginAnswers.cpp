@@ -127,8 +127,8 @@ void beginFirstTown() {
 }
 
 // For the player's own town when it comes again: after a lost connection, or a visit to a friend.
-void comeHome(bool isShown) {
-    if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome(isShown);
+void comeHome() {
+    if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
     fire("backHomeFromFriend");
     mails()->SendFetchHasNew(nullptr);
     ads()->isHomeAgain();
@@ -256,16 +256,13 @@ void LoginHandler::fetchTown() {
 void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     g_isRelogin = false;
     LoginMgr::GetInstance()->ClearLoginTimer();
-    const bool wasThere = isInOwnTown();
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     keepTown(answer);
-    // He may only have looked at another app for a moment.
-    const bool isShown = wasThere && townItems()->standsAs(player()->getCityData()->getBuildingInfo());
     showLand(answer.stLoveAndBuildingAllInfo.stBuildingAllInfo.stBuildingInfo);
     fetchVehicles();
     keepNews(answer.stLoveAndBuildingAllInfo);
     stands()->_OnFetchDisplayStandInfo(nullptr);
-    LoginMgr::GetInstance()->GetInit() ? comeHome(isShown) : beginFirstTown();
+    LoginMgr::GetInstance()->GetInit() ? comeHome() : beginFirstTown();
     askWhatIsMissing();
 }
 

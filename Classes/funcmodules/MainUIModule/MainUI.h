@@ -131,8 +131,7 @@ public:
 
     // --- Visits (MainUIVisits.cpp).
     void VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::string_view text);
-    // `isShown`: his town was on the screen and stays as it is. Then he goes on with what he was doing there.
-    void GoHome(bool isShown = false);
+    void GoHome();
 
 private:
     void _updateOpenBtn();
@@ -148,7 +147,7 @@ private:
     void tellHowToOpenMall();
     void showMallTip(int mallId, std::string_view text);
     void _ShowMansionUpgradePage(engine::Object*);
-    void _closeInFriendHomeDialogs(bool isShown);
+    void _closeInFriendHomeDialogs();
 
     void showOrderTip(LayoutUI* tip, engine::Node* holder);
     void removeOrderTips();

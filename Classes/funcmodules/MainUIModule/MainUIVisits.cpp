@@ -23,28 +23,24 @@ void MainUI::VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::st
     friends()->ShowFriendUI(town);
 }
 
-void MainUI::GoHome(bool isShown) {
+void MainUI::GoHome() {
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
     SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
     MainUIMgr::getInstance()->PlayEnterFriendComplete();
-    const bool isEditing = layers()->getOperationStatus() != OPERATION_NORMAL;
-    if (!isShown || !isEditing) EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     layers()->getAssistTouchLayer()->ReCheck();
-    _closeInFriendHomeDialogs(isShown);
+    _closeInFriendHomeDialogs();
 
     const GuildData* guild = guildData();
     SetGuildBoardNewMsg(guild->GetGuildBoardNew());
     SetGuildBoardReward(guild->GetCommonGuildNew() & 1 << 2);
 }
 
-void MainUI::_closeInFriendHomeDialogs(bool isShown) {
-    if (!isShown) {
-        // A question may be about a house that is built anew.
-        MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
-        board()->ShowMsbAddDialog(false, 0, 0, false, false);
-        parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
-        VersionIntoPage::Show(false, 0);
-    }
+void MainUI::_closeInFriendHomeDialogs() {
+    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+    board()->ShowMsbAddDialog(false, 0, 0, false, false);
+    parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
+    VersionIntoPage::Show(false, 0);
     profiles()->ShowFriendInfoDailog(false, 0);
     parking()->showParkingNoteDialog(false, {});
     stage()->CloseAllDialogs();

@@ -258,15 +258,9 @@ void MapItemMgr::updateInPlace() {
                       building->stPos.bDirect, building->wLevel, row, !isVisitorScene());
         applyState(item, kind, building->bState, attachId, static_cast<int>(building->dwLeftTime));
     }
-    const bool wasFlat = isFlat_;
     letPeopleIn();
     MapEffectMgr::getInstance()->RemoveAllEffect();  // one may have been on trial
     finishLoading();
-    // The player may be building: then he sees the town as before, and nothing gets in his way.
-    const int status = layers()->getOperationStatus();
-    if (status == OPERATION_NORMAL) return;
-    setFlat(wasFlat);
-    statusController_->apply(status);
 }
 
 void MapItemMgr::letPeopleIn() {

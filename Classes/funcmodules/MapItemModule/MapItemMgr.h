@@ -48,9 +48,6 @@ public:
     void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,
                      const std::vector<PelkoProtocol::BuildingExtraProp>& extras,
                      const std::vector<PelkoProtocol::Help>& helps, uint64_t visitedUid, int peopleCount);
-    // Whether the player's own town is on the map, with each building where the server has it. They differ if an
-    // answer was lost with the connection.
-    bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;
     bool HasBeenInitMapItem() const { return wasLoaded_; }
     void ResetInitMapItem() { wasLoaded_ = false; }
     void InitMapItemEvent();
@@ -213,6 +210,9 @@ public:
     void addNotify();  // sets reminders of what gets ready
 
 private:
+    // Whether the player's own town is on the map, with each building where the server has it. They differ if an
+    // answer was lost with the connection.
+    bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;
     void loadStep();
     void updateInPlace();
     int experienceOf(uint32_t uid) const;

@@ -31,11 +31,7 @@ void MapItemStatusController::statusChanged(engine::Object* payload) {
     const auto* data = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
     if (!data) return;
     constexpr int questMovesBuildings = 35;  // done by taking one in hand, not by placing a new one
-    apply(data->status);
-    if (data->status == OPERATION_EDIT_ITEM) quests()->SendFinishCondRequest(questMovesBuildings);
-}
-
-void MapItemStatusController::apply(int status) {
+    const int status = data->status;
     const bool placing = isPlacing(status), editing = isEditing(status);
     MapMgr* map = MapMgr::GetInstance();
     MapItemMgr* items = townItems();
@@ -50,4 +46,5 @@ void MapItemStatusController::apply(int status) {
         items->createPeople(0);
         townScene()->setSelectedItem(nullptr);
     }
+    if (status == OPERATION_EDIT_ITEM) quests()->SendFinishCondRequest(questMovesBuildings);
 }

@@ -7,7 +7,6 @@ class MapItemStatusController : public engine::Object {
 public:
     MapItemStatusController();
     static bool isEditing(int status);
-    void apply(int status);  // called again when the town has come anew meanwhile
 
 private:
     void statusChanged(engine::Object* payload);
