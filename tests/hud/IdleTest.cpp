@@ -1,5 +1,4 @@
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "engine/device/Input.h"
 #include "tests/hud/HudFixture.h"
 
@@ -99,13 +98,4 @@ TEST_F(Idleness, BeginsAfterTheComic) {
     EXPECT_TRUE(ui->visible());
     run(2);
     EXPECT_FALSE(ui->visible());
-}
-
-// The marks over a friend's town stay, though the player has touched nothing since he left home.
-TEST_F(Idleness, EndsOnAVisit) {
-    tap(meadow);
-    ASSERT_TRUE(MapItemMgr::getInstance()->areTopTipsShown());
-    data->setCurrentUid(5);
-    run(20);
-    EXPECT_TRUE(MapItemMgr::getInstance()->areTopTipsShown());
 }

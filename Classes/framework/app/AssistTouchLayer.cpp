@@ -94,8 +94,6 @@ void AssistTouchLayer::stopTick() {
 void AssistTouchLayer::tick() {
     if (!onDisplayStand() && (status() != OPERATION_NORMAL || lock_)) return;
     if (!guideAllows()) return;  // the tutorial's arrow points at the HUD, which must stay
-    // A tick from home goes on at first in a friend's town, where the marks are what the player has come for.
-    if (!onDisplayStand() && !isAtHome()) return stopTick();
     if (++idleSeconds_ < idleLimit) return;
     if (onDisplayStand()) {
         stands()->setMainUIVisble(false);

@@ -4,7 +4,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 
 void DisplayStandScene::onEnter() {
@@ -14,8 +13,6 @@ void DisplayStandScene::onEnter() {
     beginPlay(layers()->getDisplayStandSceneLayer(), layers()->getDisplayStandMainUILayer(),
               OPERATION_DISPLAY_STAND);
     stands()->updataMapItemShow();
-    chat()->resumeWorldNotice();
-    chat()->resumeWorldEffect();
 }
 
 void DisplayStandScene::onExit() {

@@ -8,7 +8,6 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
@@ -25,10 +24,7 @@ void MallScene::onEnter() {
     beginPlay(layers()->getMallSceneLayer(), layers()->getMallMainUILayer(), OPERATION_MALL);
 
     malls()->onEnter();
-    // The page with the mall's news isn't shown when the player comes to serve a guild's boss, who would come and
-    // go unseen behind it. It waits for his next visit.
-    if (!MallGuildBossMgr::GetInstance()->getIsGuildBoss())
-        GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
+    GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
     MallMapItemMgr::getInstance()->initAllEvents();
     upgrades()->addTimer();
     mallHud()->entry();
