@@ -189,7 +189,7 @@ TEST_F(Dialogs, ShownAgainWhileClosingOneStaysOpen) {
 }
 
 TEST_F(Dialogs, AskAgainWhatAnotherQuestionHasInterrupted) {
-    boxes->ShowMessageBoxDialog("Connect again?", note("connect"));
+    boxes->AskInAnyScene("Connect again?", note("connect"));
     run(0.5f);
     boxes->ShowMessageBoxDialog("Leave the game?", note("leave"));
     run(0.5f);

@@ -32,9 +32,7 @@ void DeafSpot::underFinger() {
 
 void DeafSpot::underNews(engine::Node* window) {
     underFinger();
-    auto* const spot = singleton<DeafSpot>();
-    spot->news_ = window;
-    spot->newsReact_ = engine::lastLanding().time + doubleTap;
+    singleton<DeafSpot>()->news_ = window;
 }
 
 void DeafSpot::guard(engine::Rect place, int64_t end, bool waitsForPause) {
@@ -55,6 +53,6 @@ bool DeafSpot::touchBegan(engine::Touch* touch) {
     }
     if (waitsForPause_) end_ = now + fingersPause;
     const engine::Node* const control = engine::findControl(point);
-    if (control && news_ && news_->isAncestorOf(control)) return now < newsReact_;
+    if (control && news_ && news_->isAncestorOf(control)) return false;
     return control || engine::findList(point);
 }

@@ -23,5 +23,4 @@ private:
     int64_t end_ = 0;
     bool waitsForPause_ = false;
     engine::Weak<engine::Node> news_;
-    int64_t newsReact_ = 0;  // from then on
 };

@@ -88,8 +88,8 @@ bool MessageBoxMgr::isAsking(std::string_view text) {
 void MessageBoxMgr::ask(Desk& desk, Question question) {
     MessageBoxDialog* box = (this->*desk.box)();
     box->finishClosing();
-    const bool interrupts = box->isShowing() && desk.asked.answer && desk.asked.text != question.text;
-    if (interrupts) desk.waiting.push_back(std::move(desk.asked));
+    const bool comesBack = desk.asked.inAnyScene && desk.asked.answer && desk.asked.text != question.text;
+    if (box->isShowing() && comesBack) desk.waiting.push_back(std::move(desk.asked));
     desk.asked = std::move(question);
     show(desk);
 }

@@ -86,8 +86,8 @@ void ProgressManager::watchLine() {
 
 void ProgressManager::offerToConnect(Offer offer) {
     MainUIMgr::getInstance()->ClearCloudEffect();  // the clouds would cover the question
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textReconnect),
-                                                       [this](int answer, engine::Object*) { decided(answer); });
+    MessageBoxMgr::GetInstance()->AskInAnyScene(gameText(textReconnect),
+                                                [this](int answer, engine::Object*) { decided(answer); });
     offer_ = offer;
 }
 
