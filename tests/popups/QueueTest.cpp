@@ -1,6 +1,5 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
 #include "tests/popups/PopupFixture.h"
@@ -46,26 +45,6 @@ TEST_F(PopupQueue, ShowsOneAfterTheOtherByPriority) {
     }
     EXPECT_EQ(onScreen(), "");
     EXPECT_FALSE(popups->getIsHasDialogShowing());
-}
-
-// A quest may bring a level and things. The level is celebrated at once, also above a reward that is open.
-TEST_F(PopupQueue, WaitsUntilANewLevelWasSeen) {
-    letGo();
-    profiles()->showUpgradeDialog();
-    queue(wheat, 1);
-    run(0.5f);
-    EXPECT_FALSE(shows("contentHolder"));
-    next();
-    EXPECT_EQ(onScreen(), nameOf(wheat));
-
-    profiles()->showUpgradeDialog();
-    queue(corn, 1);
-    profiles()->showUpgradeDialog();  // the next level
-    run(0.5f);
-    for (int item : {wheat, corn}) {
-        next();
-        EXPECT_EQ(onScreen(), nameOf(item));
-    }
 }
 
 TEST_F(PopupQueue, KeepsTheOrderOfEqualOnesHoweverManyWait) {

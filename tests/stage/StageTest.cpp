@@ -243,6 +243,8 @@ TEST_F(DancingStage, SellsMoreDancesThanTheDayHas) {
         EXPECT_EQ(text("tfTimes"), left);
     }
     EXPECT_EQ(data->getUserData()->getDiamond(), 0);
+    press("pressClose");  // a reward for what he has spent
+    run(0.5f);
     press("pressAddTimes");
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(30))) << "too few diamonds";

@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/CommUI/popup/NewMoreItemsDialog.h"
 #include "Classes/funcmodules/CommUI/popup/NpcNoticeDialog.h"
 #include "Classes/funcmodules/CommUI/popup/VipLevelUpDialog.h"
-#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -44,7 +43,6 @@ bool CommDialogMgr::Init() {
     events->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
     events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "loadMapItemComplete");
     events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "sceneHasBegun");
-    events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "closeLevelUp");
     return IModuleMgr::Init();
 }
 
@@ -93,7 +91,7 @@ bool CommDialogMgr::isOutdated(const DialogQueue& entry) {
 }
 
 void CommDialogMgr::_showDialogInQueue() {
-    if (SceneMgr::GetInstance()->isChanging() || profiles()->isUpgradeShowing()) return;
+    if (SceneMgr::GetInstance()->isChanging()) return;
     while (!busy_ && !queue_.empty()) {
         const DialogQueue entry = std::move(queue_.front());
         queue_.erase(queue_.begin());

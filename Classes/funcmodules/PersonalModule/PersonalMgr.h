@@ -60,7 +60,6 @@ public:
     void ShowRecordDialog(const std::string& info);  // with the introduction that is published
     void ShowSelectGenderDialog();
     void showUpgradeDialog();
-    bool isUpgradeShowing();
 
     // For the guide; null before the first opening.
     PersonInfoDialog* getPersonalInfoDialog() { return own_; }

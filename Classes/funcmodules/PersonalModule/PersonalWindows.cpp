@@ -59,10 +59,6 @@ void PersonalMgr::showUpgradeDialog() {
     madeOnce(upgrade_)->show(!upgrade_->isShowing());
 }
 
-bool PersonalMgr::isUpgradeShowing() {
-    return isOpen(upgrade_);
-}
-
 // --- What the open profiles show of other features.
 
 ProfileDialog* PersonalMgr::openProfile() {

@@ -10,7 +10,6 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/ShopConfigData.h"
-#include "engine/core/Events.h"
 #include "engine/core/Format.h"
 
 using engine::formatText;
@@ -53,11 +52,6 @@ void PersonalUpgradeDialog::_beforeShow() {
     DeafSpot::underNews(this);
     tfLevel->setText(std::to_string(currentLevel()));
     updateDialog();
-}
-
-void PersonalUpgradeDialog::_onQuitAniEnd(engine::Node* node) {
-    AbstractDialog::_onQuitAniEnd(node);
-    fire("closeLevelUp");
 }
 
 void PersonalUpgradeDialog::updateDialog() {

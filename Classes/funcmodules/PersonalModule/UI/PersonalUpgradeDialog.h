@@ -45,7 +45,6 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _onQuitAniEnd(engine::Node* node) override;
 
 private:
     static void addNewRemind(const std::vector<tagBuilding_Client>& buildings);
