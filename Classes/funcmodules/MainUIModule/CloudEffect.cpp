@@ -6,10 +6,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
-#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "data/player/DataManager.h"
 #include "engine/core/Events.h"
-#include "engine/device/Clock.h"
 #include "engine/draw/ComingPictures.h"
 #include "engine/draw/Texture.h"
 
@@ -61,19 +58,8 @@ void CloudEffect::StartEnterFriend(bool goHome) {
 }
 
 void CloudEffect::EnterFriendComplete() {
-    constexpr float soon = 0.1f;
-    if (waitsForCoast())
-        return schedule(
-            "open", [this](float) { EnterFriendComplete(); }, soon, 0);
     play("out");
     isOpening_ = true;
-}
-
-// The player's own coast comes after his town: on a slow line that takes as long again.
-bool CloudEffect::waitsForCoast() const {
-    constexpr int64_t quick = 1000, tooLong = 10'000;  // ms
-    const int64_t wait = engine::Clock::steady() - askedForHome_;
-    return onStage() && wait > quick && wait < tooLong && isAtHome() && !SailItemMgr::getInstance()->isKnown();
 }
 
 void CloudEffect::StartEnterDisplayStand() {
@@ -91,7 +77,6 @@ void CloudEffect::ClearEffect() {
 
 void CloudEffect::cover(std::string_view timeline) {
     isOpening_ = false;
-    unschedule("open");
     removeFromParent();
     layers()->getLoadingLayer()->addChild(this);
     play(timeline);
@@ -112,7 +97,6 @@ void CloudEffect::_onInAniEnd() {
     auto* const login = LoginMgr::GetInstance();
     switch (way_) {
         case Way::home:
-            askedForHome_ = engine::Clock::steady();
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
             return FriendsMgr::GetInstance()->VisitLastFriend();

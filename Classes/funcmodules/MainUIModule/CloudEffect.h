@@ -31,12 +31,10 @@ private:
 
     void cover(std::string_view timeline);  // brings the clouds onto the screen anew
     void play(std::string_view timeline);
-    bool waitsForCoast() const;
     void _onInAniEnd();
     void _onOutAniEnd();
 
     engine::Ref<LayoutUI> root_;
     Way way_ = Way::friendsTown;
     bool isClosing_ = false, isOpening_ = false;
-    int64_t askedForHome_ = 0;  // by the steady clock
 };

@@ -18,15 +18,13 @@ public:
     bool init();
 
     void showLoadingProgress(bool show);
-    // Closed clouds hide the map already: the picture only comes when they would open too early.
-    void waitForAMoment();
     void setPercent(float percent);  // 0 to 100
 
     void onEnter() override;
     void onExit() override;
     void visit(const engine::Transform& parentModelView) override;
     void registerWithTouchDispatcher() override;
-    bool touchBegan(engine::Touch*) override { return visible(); }  // hidden, it lets touches through
+    bool touchBegan(engine::Touch*) override { return true; }
 
 private:
     void build();

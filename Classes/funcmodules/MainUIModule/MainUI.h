@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <vector>
 
 #include "Classes/framework/Timer.h"
@@ -224,12 +223,6 @@ private:
     engine::Ref<LayoutUI> businessTip_, contractTip_;
     std::vector<engine::Weak<engine::Node>> otherMenu_;  // in their order on screen
     std::vector<engine::Weak<MenuEntryView>> features_;  // after them
-    // A gain that arrives in several pieces. One balloon shows their sum.
-    struct Gain {
-        int amount = 0;
-        engine::Weak<engine::Node> tip;  // while it shows
-    };
-    std::map<int, Gain> gains_;  // by item
     bool isShrinking_ = false;
     bool isOtherOpen_ = false, isTrafficOpen_ = false, isBusinessOpen_ = false;
     Timer superMayorTimer_, orderTipTimer_;

@@ -9,7 +9,6 @@
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
-#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
@@ -195,9 +194,6 @@ void MainUIMgr::showSettingDialog() {
 void MainUIMgr::ShowLoadingProgress(bool show) {
     if (!loading_) loading_ = LoadingProgressLayer::create();
     loading_->showLoadingProgress(show);
-    if (!show) return;
-    if (clouds_ && clouds_->parent()) loading_->waitForAMoment();
-    if (StartingPage::getInstance()->parent()) loading_->setVisible(false);  // the comic hides the map
 }
 
 void MainUIMgr::SetLoadingProgressPercent(float percent) {

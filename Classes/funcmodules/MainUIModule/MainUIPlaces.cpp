@@ -1,7 +1,4 @@
 // Where the HUD's buttons are, and what flies and bounces there.
-#include <algorithm>
-#include <limits>
-
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -94,12 +91,6 @@ Point above(const engine::Node* button) {
 }  // namespace
 
 void MainUI::floatTips(int itemId, int amount) {
-    Gain& gain = gains_[itemId];
-    if (gain.tip && gain.tip->parent()) {
-        gain.tip->removeFromParent();
-        constexpr int64_t most = std::numeric_limits<int>::max();
-        amount = static_cast<int>(std::clamp(int64_t{amount} + gain.amount, -most, most));
-    }
     FloatTip* tip;
     if (!isAtHome()) {
         FriendUI* const visit = friends()->GetFriendUI();
@@ -114,7 +105,6 @@ void MainUI::floatTips(int itemId, int amount) {
         tip = FloatTipUp::create(itemId, amount, true);
         floatFrom(this, tip, getStoragePos() + above(btnStorage));
     }
-    gain = {amount, tip};
 }
 
 void MainUI::playShrinkEffect() {

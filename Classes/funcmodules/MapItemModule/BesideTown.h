@@ -19,7 +19,6 @@ public:
     void removeAll() override;
     void placeAgain() override;
     void forget() { knownTown_ = 0; }  // for a logout: the data belongs to the account
-    bool isKnown() const;              // the data of the town on the screen has come
 
 protected:
     virtual void build() = 0;
@@ -43,6 +42,7 @@ protected:
     static bool passSecond(uint32_t& left);  // counts one second down; false when it was the last one
 
 private:
+    bool isKnown() const;  // the data of the town on the screen has come
     void tick();
     void levelChanged(engine::Object*);
 

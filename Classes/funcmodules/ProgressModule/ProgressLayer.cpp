@@ -17,21 +17,12 @@ bool ProgressLayer::init() {
     return true;
 }
 
-// Most answers come at once: for these the wheel would only flicker.
 void ProgressLayer::show() {
-    constexpr float soon = 0.5f;
-    if (isShowing()) return;
     LockScreenLayer::show(true);
-    if (!spinner_) return;
-    spinner_->setVisible(false);
-    spinner_->schedule(
-        "appear", [this](float) { spinner_->setVisible(true); }, soon, 0);
-    spinner_->startAnimating();
+    if (spinner_) spinner_->startAnimating();
 }
 
 void ProgressLayer::hide() {
     LockScreenLayer::show(false);
-    if (!spinner_) return;
-    spinner_->unschedule("appear");
-    spinner_->stopAnimating();
+    if (spinner_) spinner_->stopAnimating();
 }
