@@ -131,7 +131,7 @@ TEST_F(Utilities, KnowItemsOfEveryClass) {
         {679001, "Town crier icon/679001_shop.png"},
         {680001, "Sky bubble icon/680001_shop.png"},
         {681001, "Sun bubble for a week icon/681001.png"},
-        {580002, "Glass terminal planes/580002_shop.png"},
+        {580002, "Stage: glass terminal planes/580002_shop.png"},
         // No class, and no row.
         {-5, " icon/defaultImg.png"},
         {299999, " icon/defaultImg.png"},

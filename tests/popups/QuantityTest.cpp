@@ -68,7 +68,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 306, 343, "Hand in"},
         {planePartsChoice(some(engineId)), "Engine", "30", "60", "120", 306, 0, "Choose"},
         {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0, "Choose"},
-        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 306, -1, "Load", true},
+        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 1302, -1, "Load", true},
     };
     const std::string ownHasTitle = "You have", ownOneTitle = "Experience each";
     for (const auto& one : cases) {

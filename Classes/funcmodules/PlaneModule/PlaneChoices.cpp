@@ -41,13 +41,13 @@ QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts) {
 }
 
 QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight, int step) {
-    constexpr int textLoad = 1314;
-    const int id = static_cast<int>(goods.dwAcceID);
+    constexpr int textLoad = 1314, textFitting = 1302;
+    const int id = static_cast<int>(goods.dwAcceID), count = static_cast<int>(goods.dwCount);
     return {.itemId = id,
-            .count = static_cast<int>(goods.dwCount) / step * step,
+            .count = count,
             .step = step,
             .name = PelkoUtil::getNameByItemID(id),
-            .stockTitle = gameText(texts::atMost),
+            .stockTitle = gameText(textFitting),
             .valueTitle = "",
             .totalTitle = "",
             .deed = textLoad,

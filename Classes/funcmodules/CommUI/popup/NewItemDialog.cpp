@@ -25,13 +25,11 @@ struct ClassText {
     bool always;
 };
 constexpr ClassText classTexts[] = {
-    {ITEM_MATERIAL, 59, true},     {ITEM_BUILDING, 56, true},
-    {ITEM_NPC, 57, false},         {ITEM_CAR, 60, false},
-    {ITEM_CAR_PART, 60, false},    {ITEM_AVATAR, 180, false},
-    {ITEM_BACKGROUND, 228, false}, {ITEM_SHIP, 308, false},
-    {ITEM_SHIP_PART, 312, false},  {ITEM_MEDAL, 378, true},
-    {ITEM_MALL_GOODS, 435, true},  {ITEM_PLANE, 530, false},
-    {ITEM_PLANE_PART, 530, false}, {ITEM_AIR_FLIGHT_SKIN, 1302, false},
+    {ITEM_MATERIAL, 59, true},     {ITEM_BUILDING, 56, true},    {ITEM_NPC, 57, false},
+    {ITEM_CAR, 60, false},         {ITEM_CAR_PART, 60, false},   {ITEM_AVATAR, 180, false},
+    {ITEM_BACKGROUND, 228, false}, {ITEM_SHIP, 308, false},      {ITEM_SHIP_PART, 312, false},
+    {ITEM_MEDAL, 378, true},       {ITEM_MALL_GOODS, 435, true}, {ITEM_PLANE, 530, false},
+    {ITEM_PLANE_PART, 530, false},
 };
 
 }  // namespace
