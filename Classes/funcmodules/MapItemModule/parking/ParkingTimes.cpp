@@ -4,6 +4,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -19,7 +20,9 @@ void ParkingTimes::buyOne() {
 
 void ParkingTimes::buyToPark(int carIndex, int lot) {
     constexpr int textBuyToPark = 337;
-    askForOneMore(textBuyToPark, {BASEINFO_TYPE_DIAMOND, price()}, [carIndex, lot, place = Place::shown()] {
-        if (place == Place::shown()) parking()->getHandler()->SendAddParkingTimesRequest(carIndex, lot);
+    const Price price{BASEINFO_TYPE_DIAMOND, ParkingTimes::price()};
+    askThen(gameText(textBuyToPark, {price.amount}), [carIndex, lot, price, place = Place::shown()] {
+        if (place == Place::shown() && price.canBePaid())
+            parking()->getHandler()->SendAddParkingTimesRequest(carIndex, lot);
     });
 }

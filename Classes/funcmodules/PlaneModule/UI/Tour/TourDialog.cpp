@@ -7,6 +7,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
@@ -320,8 +321,9 @@ void TourDialog::pressAddTimes() {
 void TourDialog::pressFillItem() {
     const Price price{BASEINFO_TYPE_DIAMOND, goods() ? room() * goods()->shUnitPrice : 0};
     if (price.amount <= 0) return;
-    askThenPay(gameText(texts::askToPay, {price.amount}), price,
-               [plane = flight()->dwPlaneIdx] { planes()->sendBuyLoadReq(plane); });
+    askThen(gameText(texts::askToPay, {price.amount}), [price, plane = flight()->dwPlaneIdx] {
+        if (price.canBePaid()) planes()->sendBuyLoadReq(plane);
+    });
 }
 
 void TourDialog::pressAvatar(engine::Node* sender, unsigned) {
