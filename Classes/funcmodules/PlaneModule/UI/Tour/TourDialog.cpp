@@ -206,7 +206,7 @@ void TourDialog::updateFlightTimes() {
     const int price = AirTimes::priceOfNext(AirTimes::flights).amount;
     tfTimes->setText(formatText("%d/%d", {AirTimes::left(AirTimes::flights), tours()->times.maxFlights}));
     tfTimesAddMoney->setText(price ? std::to_string(price) : "");
-    btnAddTimes->setVisible(price && selected_);  // without a plane it would be of no use
+    btnAddTimes->setVisible(price);
 }
 
 void TourDialog::updatePlaneInfo() {
