@@ -123,7 +123,7 @@ TEST_F(Garage, TheSelectionOffersWhatFitsItsPurpose) {
     parking->showCarSelectDialog(true, SELECT_CAR_AS_MATERIAL, 1);
     answer(cars);
     run(0.5f);
-    EXPECT_EQ(cards(), (std::vector<std::string>{"Plug", "Ladybird", "Van"}));
+    EXPECT_EQ(cards(), (std::vector<std::string>{"Plug", "Van", "Ladybird"}));
     parking->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
     run(0.5f);
     parking->showCarSelectDialog(true, SELECT_CAR_TO_PARK, 1);

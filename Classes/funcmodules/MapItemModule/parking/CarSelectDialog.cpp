@@ -128,9 +128,6 @@ void CarSelectDialog::updateDialog(const GarageInfo& garage) {
     noFreeCar->setVisible(garage.bNumber && items_.empty() && !withParts);
     list_->sayWhenEmpty(!items_.empty() ? gameText(texts::noneOfGrade) : withParts ? gameText(noMaterial) : "");
     std::ranges::stable_sort(items_, Material_Show_Compare());
-    // As food for another, the cars that are worth least come first.
-    const auto cars = std::ranges::find(items_, true, &GarageItemData::isCar);
-    if (withParts) std::ranges::stable_sort(cars, items_.end(), {}, materialExperience);
     updataFilter();
     // Another answer, as when a car comes home, leaves the list where the player has scrolled it since.
     if (const float place = withParts ? std::exchange(materialsLeftAt_, 0.f) : 0) list_->returnTo(place);
