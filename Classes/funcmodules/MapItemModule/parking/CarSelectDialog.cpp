@@ -158,7 +158,6 @@ bool CarSelectDialog::park(const CarInfo& car) {
     if (::help()->hasFreeHelpTimeByType(ENROLL_PARKING, town) || user->getLeftParkingTimes() > 0) {
         parking()->getHandler()->SendCarParkRequest(town, index, parameter_);
     } else if (user->isAllParkTimesOut()) {
-        tell(noMoreToday);
         return false;
     } else {
         ParkingTimes::buyToPark(index, parameter_);
