@@ -3,8 +3,6 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
-#include "Classes/funcmodules/MainUIModule/HudLayer.h"
-#include "Classes/funcmodules/MapItemModule/parking/CarTips.h"
 #include "Classes/funcmodules/MapItemModule/parking/GarageItemData.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
@@ -87,8 +85,7 @@ const LayoutBinding CarStageUpDialog::layout{
      member<&CarStageUpDialog::thumbHolderNext>("thumbHolderNext"),
      member<&CarStageUpDialog::tfDefaultInfo>("tfDefaultInfo"),
      member<&CarStageUpDialog::tfSelected>("tfSelected")},
-    {button<&CarStageUpDialog::pressStageUp>("pressStageUp"),
-     extraButton<&CarStageUpDialog::pressInfo>("pressInfo")},
+    {button<&CarStageUpDialog::pressStageUp>("pressStageUp")},
     &AbstractDialog::layout};
 
 void CarStageUpDialog::_initUI() {
@@ -121,7 +118,7 @@ void CarStageUpDialog::setData(const CarInfo& car, const GarageInfo& garage) {
     car_ = car;
     std::vector<CarQualityData> cars = candidates(garage);
     tfDefaultInfo->setVisible(cars.empty());
-    tfSelected->setText(formatText("0/%d", {needed()}));
+    tfSelected->setText("");
     btnStageUp->setEnabled(false);
     list_->updateWithMaterialData(std::move(cars));
 
@@ -155,11 +152,4 @@ void CarStageUpDialog::pressStageUp() {
     askThen(gameText(carsWillBeGone), [index = static_cast<int>(car_.dwCarIdx), cars] {
         parking()->getHandler()->SendCarStageUpRequest(index, cars);
     });
-}
-
-// What the better car will bring.
-void CarStageUpDialog::pressInfo(engine::Node* sender, unsigned) {
-    const auto* quality = qualityOf(car_);
-    if (!quality) return;
-    ParkingItemTip::getInstance()->show(quality->dwNextID, car_.wCarLv, getLayoutRoot(), hud::placeOf(sender));
 }

@@ -61,7 +61,6 @@ private:
     int needed() const;  // how many cars have to be used up
     void touched(CarQualityData& data);
     void pressStageUp();
-    void pressInfo(engine::Node* sender, unsigned);
 
     engine::Weak<engine::Node> materialHolder, thumbHolder, thumbHolderNext;
     engine::Weak<engine::Label> tfLevel, tfLevelNext, tfDefaultInfo, tfSelected;
