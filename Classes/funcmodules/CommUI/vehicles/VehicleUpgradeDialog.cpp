@@ -117,7 +117,7 @@ void VehicleUpgradeDialog::showFood(const VehicleFood& food) {
     reSelectPartGroup->setVisible(food.count);
     tipExpAdd->setVisible(food.count);
     const Price price{BASEINFO_TYPE_GOLD, static_cast<int>(std::min<int64_t>(food.gold, INT32_MAX))};
-    price.show(tfUpgradeMoney);
+    price.show(tfUpgradeMoney, nullptr, {.enough = {130, 123, 118}});
     if (tooDear) tooDear->setVisible(!price.isInReach());
     btnGoldUpgrade->setEnabled(price.isInReach());
     preview_->setPercentage(0);

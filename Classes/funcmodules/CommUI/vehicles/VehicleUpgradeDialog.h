@@ -10,7 +10,7 @@
 struct VehicleFood {
     int itemId = 0, count = 0;         // 0: nothing is chosen
     int64_t experience = 0, gold = 0;  // what all of it brings, and costs
-    const char* sign = "x";            // before the count
+    const char* sign = "";             // before the count
 };
 
 // A vehicle's next level and the food for it: what it is and would be, and the bar that fills when it has been
