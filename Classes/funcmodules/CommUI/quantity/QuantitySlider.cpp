@@ -5,14 +5,6 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/SliderUtil.h"
 
-namespace {
-
-void click() {
-    playSelect();
-}
-
-}  // namespace
-
 void QuantitySlider::build(engine::NineSlice* ruler, engine::NineSlice* bar, engine::Node* thumb,
                            engine::ControlHandler changed) {
     slider_ = SliderUtil::ToSlider(ruler, bar, thumb);
@@ -26,15 +18,19 @@ void QuantitySlider::start(int most, int least) {
 }
 
 void QuantitySlider::reduce() {
-    if (!slider_ || slider_->value() <= slider_->minimum()) return;
-    click();
-    slider_->setValue(slider_->value() - 1);
+    if (slider_ && slider_->value() > slider_->minimum()) clickDown();
 }
 
 void QuantitySlider::add() {
-    if (!slider_) return;
-    const float whole = std::floor(slider_->value());
-    if (whole >= slider_->maximum()) return;
-    click();
-    slider_->setValue(whole + 1);
+    if (slider_ && std::floor(slider_->value()) < slider_->maximum()) clickUp();
+}
+
+void QuantitySlider::clickDown() {
+    playSelect();
+    if (slider_) slider_->setValue(slider_->value() - 1);
+}
+
+void QuantitySlider::clickUp() {
+    playSelect();
+    if (slider_) slider_->setValue(std::floor(slider_->value()) + 1);
 }

@@ -18,6 +18,9 @@ public:
     int whole() const { return static_cast<int>(value()); }
     void reduce();
     void add();
+    // The same, but they also click where the number can't change any more.
+    void clickDown();
+    void clickUp();
 
 private:
     engine::Weak<engine::Slider> slider_;

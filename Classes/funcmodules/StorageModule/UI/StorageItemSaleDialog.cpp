@@ -70,11 +70,11 @@ void StorageItemSaleDialog::_updateSalePrice() {
 }
 
 void StorageItemSaleDialog::pressReduce() {
-    if (guideAllows()) slider_.reduce();
+    if (guideAllows()) slider_.clickDown();
 }
 
 void StorageItemSaleDialog::pressAdd() {
-    if (guideAllows()) slider_.add();
+    if (guideAllows()) slider_.clickUp();
 }
 
 void StorageItemSaleDialog::pressSell() {

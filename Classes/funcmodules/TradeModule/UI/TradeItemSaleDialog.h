@@ -25,10 +25,10 @@ protected:
 private:
     void update();
     void _updateSalePrice();
-    void pressReduce1() { price_.reduce(); }
-    void pressAdd1() { price_.add(); }
-    void pressReduce2() { quantity_.reduce(); }
-    void pressAdd2() { quantity_.add(); }
+    void pressReduce1() { price_.clickDown(); }
+    void pressAdd1() { price_.clickUp(); }
+    void pressReduce2() { quantity_.clickDown(); }
+    void pressAdd2() { quantity_.clickUp(); }
     void pressSell();
     void pressShopTab();
 
