@@ -38,15 +38,6 @@ void updateGoods() {
     if (picker->isShowing()) picker->show(false);
 }
 
-// The flight in the open loading window has changed: friends have loaded goods, or it is back and takes no more.
-void toursHaveChanged() {
-    auto* const load = whileOpen(tourWindows().load);
-    if (!load) return;
-    if (load->isFlying()) return load->updateDialog();
-    updateGoods();
-    load->show(false);
-}
-
 // --- The player's own tours.
 
 void toursCame(const FetchFlightRsp& answer, const Asked&) {
@@ -58,7 +49,6 @@ void toursCame(const FetchFlightRsp& answer, const Asked&) {
     TourItemMgr::getInstance()->updateTourItems();
     stage()->changeStageSkin();
     updateTerminal();
-    toursHaveChanged();
     if (whileOpen(tourWindows().terminal)) planes()->checkQuest();
     updateSkins();
 }
@@ -117,10 +107,7 @@ void flightTimesCame(const AddFlightTimesRsp& answer, const Asked&) {
 void earningsCame(const FetchFlightAwardRsp& answer, const Asked& asked) {
     const uint32_t plane = asked.request<Air_Request>().stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex;
     const auto* flight = tours()->getAirFlightDataByPlaneIdx(plane);
-    const bool isClosed =
-        asked.isByItself() && !whileOpen(tourWindows().info);  // by the player, since the window has asked
-    if (flight && isSameTown(asked) && !isClosed)
-        madeOnce(tourWindows().info)->showDialogState(flight->dwAirFlightID, answer);
+    if (flight && isSameTown(asked)) madeOnce(tourWindows().info)->showDialogState(flight->dwAirFlightID, answer);
 }
 
 void skinChanged(const ChangeAirSkinRsp& answer, const Asked&) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "Classes/framework/UIComponent/InFront.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourDialog.h"
@@ -91,22 +90,6 @@ void TourInfoDialog::_initUI() {
     cardsOfSkin_ = tfCardInfo5->text();
 }
 
-// A tour goes on while the window is open.
-void TourInfoDialog::_beforeShow() {
-    constexpr float second = 1, pause = 5;
-    AbstractDialog::_beforeShow();
-    schedule(
-        "countdown",
-        [this](float) {
-            const auto* flight = isUnderWay_ ? tours()->getAirFlightData(flight_) : nullptr;
-            if (flight) tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->left.left()));
-        },
-        second);
-    whileInFront(*this, pause, [this] {
-        if (isUnderWay_) planes()->sendFetchFlightAwardReq(tours()->getPlaneIdxByAirFlight(flight_));
-    });
-}
-
 const tagLoadItem_Client* TourInfoDialog::goods() const {
     const auto* point = tours()->getPointInfo(point_);
     return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
@@ -118,7 +101,6 @@ void TourInfoDialog::showDialog(uint32_t point, uint32_t flight) {
     const auto* row = rowOf(point);
     const auto* goods = this->goods();
     if (!row || !goods) return;
-    isUnderWay_ = false;
     show(true);
     showPoint(*row);
     btnGo->setVisible(true);
@@ -146,7 +128,6 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     const auto* goods = this->goods();
     if (!row || !goods || !plane) return;
     const bool isBack = plane->plane.bState == PLANE_IS_BACK;
-    isUnderWay_ = !isBack;
     show(true);
     showPoint(*row);
     btnGo->setVisible(false);

@@ -22,7 +22,6 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
 
 private:
     struct Gains {
@@ -50,5 +49,4 @@ private:
     engine::Weak<engine::ProgressBar> bar_, barAtEnd_;
     std::string cardsOnTour_, cardsAtEnd_, cardsOfSkin_;  // the layout's texts, into which numbers are filled
     uint32_t point_ = 0, flight_ = 0;
-    bool isUnderWay_ = false;
 };

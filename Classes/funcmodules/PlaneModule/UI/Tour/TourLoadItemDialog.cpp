@@ -83,11 +83,6 @@ void TourLoadItemDialog::_beforeClose() {
         TourItemMgr::getInstance()->drop(flight_, BASEINFO_TYPE_HEART, player()->getHeartValue() - heartsBefore_);
 }
 
-bool TourLoadItemDialog::isFlying() const {
-    const auto* flight = tours()->getAirFlightData(flight_);
-    return flight && flight->dwPlaneIdx && flight->left.left();
-}
-
 void TourLoadItemDialog::updateDialog() {
     const auto* flight = tours()->getAirFlightData(flight_);
     const auto* point = flight ? tours()->getPointInfo(flight->dwPointID) : nullptr;

@@ -34,7 +34,6 @@ public:
 
     void showDialog(uint32_t flight);
     void updateDialog();
-    bool isFlying() const;
 
 protected:
     void _initUI() override;
