@@ -9,7 +9,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
-#include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
 
@@ -28,13 +27,6 @@ public:
     void setShown(bool shown) override {
         isShown_ = shown;
         for (auto& item : items_) item->getItemImage()->setVisible(shown);
-    }
-    // What the player has earned at one of them jumps out of it. Its window calls this as it closes, since it
-    // hides the map.
-    void drop(uint32_t uid, int attribute, int value) const {
-        const auto item = std::ranges::find(items_, uid, [](const auto& one) { return one->getUID(); });
-        if (item != items_.end() && value > 0)
-            DropController::getInstance()->dropBaseItems(*item, attribute, value);
     }
 
 protected:

@@ -195,12 +195,6 @@ void boarded(const AirApplyJoinRsp& answer, const Asked& asked) {
     player()->decreaseBoardingTimes();
     friends()->SetFriendStatusByUid(asked.place().owner, true, FRIENDSTATE_PLANE_TAKEN);
     setApron(answer.stApron, asked);
-    if (isSameTown(asked)) {
-        constexpr uint32_t passengersShare = 900;  // what the plane earns in so many seconds
-        Apron apron = answer.stApron;
-        apron.dwParkTime = passengersShare;
-        planes()->dropRewardItemOnApron(&apron);
-    }
     closeInfo();
     updateFriendsHud();
 }

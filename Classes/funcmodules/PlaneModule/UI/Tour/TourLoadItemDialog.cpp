@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
-#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -71,7 +70,6 @@ void TourLoadItemDialog::showDialog(uint32_t flight) {
 
 void TourLoadItemDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    heartsBefore_ = player()->getHeartValue();
     EventDispacher::getInstance()->addEvent(this, &TourLoadItemDialog::goodsChanged, "addMaterial");
     updateDialog();
 }
@@ -79,8 +77,6 @@ void TourLoadItemDialog::_beforeShow() {
 void TourLoadItemDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "addMaterial");
     AbstractDialog::_beforeClose();
-    if (!isAtHome())
-        TourItemMgr::getInstance()->drop(flight_, BASEINFO_TYPE_HEART, player()->getHeartValue() - heartsBefore_);
 }
 
 void TourLoadItemDialog::updateDialog() {

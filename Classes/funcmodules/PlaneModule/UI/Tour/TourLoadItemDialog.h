@@ -50,5 +50,4 @@ private:
     engine::Weak<engine::ProgressBar> bar_;
     engine::Weak<TourLoadItemTableView> list_;
     uint32_t flight_ = 0;
-    int heartsBefore_ = 0;  // when it opened
 };

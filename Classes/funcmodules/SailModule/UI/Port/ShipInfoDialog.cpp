@@ -2,7 +2,6 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ParameterNumbers.h"
@@ -58,7 +57,6 @@ void ShipInfoDialog::showDialog(uint32_t portId) {
 
 void ShipInfoDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    fameBefore_ = player()->getSailValue();
     for (const char* event : leavingEvents)
         EventDispacher::getInstance()->addEvent(this, &ShipInfoDialog::leave, event);
 }
@@ -66,8 +64,6 @@ void ShipInfoDialog::_beforeShow() {
 void ShipInfoDialog::_beforeClose() {
     for (const char* event : leavingEvents) EventDispacher::getInstance()->removeEvent(this, event);
     AbstractDialog::_beforeClose();
-    if (!isAtHome())
-        SailItemMgr::getInstance()->drop(portId_, BASEINFO_TYPE_SAIL, player()->getSailValue() - fameBefore_);
 }
 
 void ShipInfoDialog::leave(engine::Object*) {

@@ -33,7 +33,6 @@ private:
     void pressAvatar();
 
     uint32_t portId_ = 0;
-    int fameBefore_ = 0;  // when it opened
     ShipCard ship_;
     PlayerFace visitor_;
     engine::Weak<engine::Label> tfName, playerName, tfLevel, tfShipLevel, tfStrength, tfLeftTime, tfVisitorLevel,
