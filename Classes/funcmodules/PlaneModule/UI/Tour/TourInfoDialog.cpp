@@ -182,10 +182,10 @@ void TourInfoDialog::showGains(const Gains& gains) {
         {tfReputationValueAdd, gains.reputationValue, tfReputationValueExt, bonus(reputationValue)}};
     for (const auto& [label, gain, extra, more] : rows) {
         label->setText(std::to_string(gain));
-        extra->setText(more ? formatText("(+%d)", {more}) : "");
+        extra->setText(formatText("(+%d)", {more}));
     }
     SkinName->setText(skin ? skin->szName : "");
-    tfCardInfo5->setText(bonus(cards) ? formatText(cardsOfSkin_, {bonus(cards)}) : "");
+    tfCardInfo5->setText(formatText(cardsOfSkin_, {bonus(cards)}));
 }
 
 void TourInfoDialog::showLoad(int loaded, int most, bool isBack) {
