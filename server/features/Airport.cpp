@@ -447,7 +447,7 @@ void empty(Landing& at) {
 void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
     const uint16_t position = request.stRequestParam.stPlaneExpelReq.wPosID;
     Landing* const at = readyApron(call, position);
-    if (!at || !at->ullOwner || !told(*at, call.now).dwLeftTime) {
+    if (!at || !at->ullOwner) {
         response.wResult = refused;
         return;
     }

@@ -258,9 +258,6 @@ TEST_F(Aprons, ShowWhatTheViewerCanDo) {
     EXPECT_TRUE(engine::findSelector("pressSendBack"));
     EXPECT_FALSE(engine::findSelector("pressBoard"));
     EXPECT_FALSE(engine::findSelector("pressRewards"));
-    planes->GetApronData()->getApronData(1)->dwLeftTime = 0;
-    run(0.5f);
-    EXPECT_TRUE(engine::findSelector("pressRewards")) << "the stay has ended meanwhile";
     planes->GetApronData()->setApronData({});
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnRewards")) << "the apron's record has gone";
@@ -275,12 +272,6 @@ TEST_F(Aprons, SendBackOnlyWhatTheQuestionWasAbout) {
     run(0.5f);
     EXPECT_TRUE(allSent<Air_Request>().empty());
     EXPECT_FALSE(engine::findNode("btnRewards"));
-
-    look(1);
-    press("pressPassengerEdit");
-    planes->GetApronData()->getApronData(1)->dwLeftTime = 0;
-    run(0.5f);
-    EXPECT_FALSE(engine::findSelector("pressDel")) << "nothing could end the editing any more";
 }
 
 TEST_F(Aprons, PutOffAPassengerAndTakeACode) {

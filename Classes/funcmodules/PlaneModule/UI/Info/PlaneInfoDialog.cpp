@@ -4,7 +4,6 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
-#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -156,14 +155,14 @@ void PlaneInfoDialog::showPlane(const Apron& apron) {
 
 void PlaneInfoDialog::showGroups(const Apron& apron) {
     const bool isOwn = apron.ullOwnerID == UserData::g_UserId;
-    isOver_ = !apron.dwLeftTime;
+    const bool isOver = !apron.dwLeftTime;
     OwnerGroup->setVisible(isAtHome());
     OtherGroup->setVisible(!isAtHome() && !isOwn);
     PlaneOwerGroup->setVisible(!isAtHome() && isOwn);
-    ownerOptionGroup->setVisible(!isOver_);
-    BoardingInfoGroup->setVisible(!isOver_);
-    BoardingCompleteGroup->setVisible(isOver_);
-    btnRewards->setVisible(isOver_);
+    ownerOptionGroup->setVisible(!isOver);
+    BoardingInfoGroup->setVisible(!isOver);
+    BoardingCompleteGroup->setVisible(isOver);
+    btnRewards->setVisible(isOver);
     btnPlayerInfo->setVisible(!isOwn);
     showBoarding(apron);
 }
@@ -190,11 +189,7 @@ void PlaneInfoDialog::showTime(const Apron& apron) {
 
 void PlaneInfoDialog::tick() {
     const Apron* apron = this->apron();
-    if (!apron) return show(false);
-    showTime(*apron);
-    if (apron->dwLeftTime || isOver_) return;
-    setEditing(false);  // the button that ends editing is about to be hidden
-    showGroups(*apron);
+    apron ? showTime(*apron) : show(false);
 }
 
 void PlaneInfoDialog::updatePassword() {
@@ -236,7 +231,7 @@ void PlaneInfoDialog::pressHelp(engine::Node* sender, unsigned event) {
 
 void PlaneInfoDialog::pressBoard() {
     const Apron* apron = this->apron();
-    if (!apron || !FriendUI::isForFriends()) return;
+    if (!apron) return;
     if (apron->wPassward) return planes()->showPlanePasswordDialog(apron->wPosID);
     planes()->sendAirApplyJoinReq(apron->wPosID, 0);
 }

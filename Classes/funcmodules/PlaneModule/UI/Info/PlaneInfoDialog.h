@@ -70,5 +70,4 @@ private:
     int position_ = 0;
     uint64_t owner_ = 0;  // whose plane it shows, and which of his
     uint32_t plane_ = 0;
-    bool isOver_ = false;
 };
