@@ -62,7 +62,6 @@ void Info::showDialog(uint32_t flight) {
 }
 
 void Info::_beforeShow() {
-    constexpr float second = 1;
     AbstractDialog::_beforeShow();
     const auto& flight = *tours()->getAirFlightData(flight_);
     const int id = static_cast<int>(flight.dwPlaneID);
@@ -72,8 +71,6 @@ void Info::_beforeShow() {
     tfLevel->setText(facts.letter);
     tfPlaneLevel->setText(std::to_string(flight.wPlaneLevel));
     showTime();
-    schedule(
-        "countdown", [this](float) { showTime(); }, second);
     const FacePlaces places[] = {
         {.head = avatarHolder1, .vipFrame = vipShellHolder1, .name = tfPlayerName1, .shortensName = true},
         {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = tfPlayerName2, .shortensName = true}};
@@ -105,10 +102,14 @@ void Info::pressAvata(engine::Node* sender, unsigned) {
         profiles()->ShowStrangerInfoDialog(true, flight->friendUid[number - 1]);
 }
 
-// A visitor isn't told the plane's experience, so the tip gets 0.
+// A visitor isn't told the plane's experience: the tip shows its level as complete.
 void Info::pressInfoTip() {
     const auto* flight = tours()->getAirFlightData(flight_);
-    if (flight)
+    if (!flight) return;
+    const auto& tables = config<PlaneConfigData>();
+    const auto* quality = tables.getQualityCfgByID(static_cast<int>(flight->dwPlaneID));
+    const auto* level = quality ? tables.getLevelCfgByID(quality->dwGrade, flight->wPlaneLevel) : nullptr;
+    if (level)
         planes()->showPlaneInfoTip(btnInfoTip->toWorld(engine::Point{}), flight->dwPlaneID, flight->wPlaneLevel,
-                                   0);
+                                   static_cast<uint32_t>(level->dwNeedExp));
 }
