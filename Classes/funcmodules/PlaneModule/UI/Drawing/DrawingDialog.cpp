@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/Drawing/DrawingDialog.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/TextNumbers.h"
@@ -42,6 +43,7 @@ void DrawingDialog::_initUI() {
     AirportPage::_initUI();
     list_ = ListLayer::createIn<VehicleDrawingTable>(itemHolder);
     list_->sayWhenEmpty(gameText(texts::noneHere));
+    listed_ = 0;
 }
 
 void DrawingDialog::_beforeShow() {
@@ -64,5 +66,6 @@ void DrawingDialog::showOnly(engine::Button* filter) {
         std::erase_if(drawings,
                       [missing](const PlaneDrawingData& drawing) { return drawing.isLocked != missing; });
     }
-    list_->setData(drawingsOf(drawings), true);
+    const bool fromStart = std::exchange(listed_, drawings.size()) != drawings.size();
+    list_->setData(drawingsOf(drawings), fromStart);
 }

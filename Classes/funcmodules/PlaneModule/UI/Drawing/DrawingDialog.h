@@ -24,4 +24,5 @@ private:
     engine::Weak<engine::Label> tfNum;
     engine::Weak<engine::Button> btnAll, btnOn, btnOff;
     engine::Weak<VehicleDrawingTable> list_;
+    size_t listed_ = 0;  // how many drawings the filter lets through
 };
