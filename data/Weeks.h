@@ -1,14 +1,9 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 
 // Weeks begin on Monday at midnight, in UTC. Times are in seconds since 1970, which began on a Thursday.
 inline constexpr int64_t secondsAWeek = 7 * 86400, firstMonday = 4 * 86400;
 inline uint32_t weekOf(int64_t time) {
     return static_cast<uint32_t>((time - firstMonday) / secondsAWeek);
-}
-// When an offer ends. One that lasts longer than this week ends with the week, and begins anew with the next.
-inline int64_t endOfOffer(int64_t end, int64_t now) {
-    return std::min(end, (weekOf(now) + 1) * secondsAWeek + firstMonday);
 }

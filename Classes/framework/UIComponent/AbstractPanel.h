@@ -18,8 +18,8 @@ public:
     // Asks the server for what the panel shows. A dialog does so as it opens, and whatever shows does it again at
     // midnight and after each login: the answer may have been lost with the line.
     virtual void fetch() {}
-    // Called while the panel shows: after each login, at midnight, and in some windows every few seconds. A panel
-    // that needs nothing from the server when it opens, or nothing after a login, overrides this one alone.
+    // Called while the panel shows, after each login and at midnight. A panel that needs nothing from the server
+    // when it opens, or nothing after a login, overrides this one alone.
     virtual void fetchAnew() { fetch(); }
     static void fetchAllAnew();
 
