@@ -36,12 +36,11 @@ namespace {
 #define RICH "do set gold 90000\ndo set diamonds 900\n"
 #define LEVEL_25 \
     "do set level 25\nwait node thingsLayer\nsleep 0.5\npress pressClose\nsleep 1\ndo daily done\nsleep 1\n"
-#define TO_MALL "press pressOther\nsleep 0.7\npress pressMall\n"
-#define OPEN_MALL                         \
-    "play " SOURCE_DIR                    \
-    "/tests/journeys/mallLevel.journey\n" \
-    "do hurry 60\n" TO_MALL               \
-    "sleep 1.5\npress pressUnlock\nsleep 1.5\npress pressClose\nsleep 1.5\ndo set goods 90\n"
+#define OPEN_MALL                                                                                             \
+    "play " SOURCE_DIR                                                                                        \
+    "/tests/journeys/mallLevel.journey\n"                                                                     \
+    "do hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep 0.6\npress pressUnlock\nsleep 1.5\n" \
+    "press pressClose\nsleep 1.5\ndo set goods 90\n"
 #define GUEST                                                                \
     "do set guild Harbour\n" OPEN_MALL                                       \
     "do guests 15\ndo open guild scene\nwait node guildInfoGroup\nsleep 1\n" \
@@ -80,7 +79,7 @@ const Place places[] = {
      RICH LEVEL_25 "do set guild Sunhill\nsleep 2\ndo open guild scene\nwait node guildInfoGroup\nsleep 3\n"},
     {"guest", GUEST},
     {"guestServed", GUEST "press pressChallenge\nsleep 8\n"},
-    {"mall", OPEN_MALL RICH TO_MALL "sleep 4\npress pressStart\nsleep 3\n"},
+    {"mall", OPEN_MALL RICH "press pressOther\nsleep 0.7\npress pressMall\nsleep 4\npress pressStart\nsleep 3\n"},
     {"friendsMall", "do open friendsMall 2001\nsleep 3\n"},
     {"stand", RICH LEVEL_25
      "do set land 34\ndo open visit 2003\nwait event loadMapItemComplete\nsleep 2\npress pressHome\n"
