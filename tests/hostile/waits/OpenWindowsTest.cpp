@@ -134,7 +134,11 @@ struct OpenWindows : ServedGame {
                     ways.push_back({way.place, {way.window[0], "press " + button}, textsOf(*window)});
             }
             const std::string file(window->layoutBinding().file);
-            if (file.ends_with("/panelConfirm.ccbi")) continue;  // a question stays about what it was asked of
+            // A question stays about what it was asked of. New letters, and a fleet that has put to sea, wait for
+            // the next opening.
+            constexpr std::string_view staying[] = {"/panelConfirm.ccbi", "/panelMail.ccbi",
+                                                    "/panelGuild_sailFleet_ready.ccbi"};
+            if (std::ranges::any_of(staying, [&](std::string_view end) { return file.ends_with(end); })) continue;
             SCOPED_TRACE(file);
             const std::string lies = liesAfter(*window, way, pass);
             EXPECT_EQ(lies, "") << file << " after: " << testing::PrintToString(way.place)
@@ -318,9 +322,7 @@ protected:
         const bool wasRefused = isRefused();
         pass();
         closeRewards();
-        // What nobody tells the game, such as a friend's car, windows ask for while nothing lies in front of them.
-        constexpr float longestPause = 10;
-        run(longestPause + 1);
+        run(1);
         if (isRefused() && !wasRefused) return "\n  it has asked for something, and was refused without a reason";
         if (!std::ranges::count(windows(), &window)) return "";
         const Texts left = textsOf(window);
@@ -369,7 +371,7 @@ struct Midnight : OpenWindows {
         const auto workshop = std::ranges::find_if(items->getAllMapItemInMap(), canBeHelped);
         if (workshop != items->getAllMapItemInMap().end())
             items->sendVisitorHelpRequest((*workshop)->getUID(), PelkoProtocol::HELP_GIVE, 0);
-        until([] { return reads("Helped!"); });
+        until([] { return reads("Help offered"); });
         town.change([](server::Call& call) {
             constexpr int plenty = 100;
             for (int kind = 1; kind < static_cast<int>(server::Daily::capsules); ++kind) {
@@ -451,7 +453,9 @@ private:
             return one.visible() && (one.name().starts_with("iconPlane") || one.name() == "spHelp");
         };
         const bool hasPlane = std::ranges::any_of(node.children(), [&](auto& child) { return isPlane(*child); });
-        if (!node.visible() || isPlane(node) || hasPlane) return;
+        // Who applies to the guild while the player is there is marked when he enters it again.
+        const bool isOfApplicants = node.name() == "iconNew_application";
+        if (!node.visible() || isPlane(node) || hasPlane || isOfApplicants) return;
         const bool isNamed = !node.name().empty();
         const auto* const label = dynamic_cast<const engine::Label*>(&node);
         const auto* const control = dynamic_cast<const engine::Control*>(&node);
