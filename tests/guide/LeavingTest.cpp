@@ -16,7 +16,7 @@
 
 // A new player whose tutorial is cut off, again and again.
 struct PlayedTutorial : ServedGame {
-    enum Step { over = 0, wheatGrows = 7, diamond = 14, breadBakes = 19, flowers = 29, reward = 34 };
+    enum Step { over = 0, wheatGrows = 7, diamond = 14, breadBakes = 19, flowers = 29, asked = 33, reward = 34 };
 
     PlayedTutorial() { server::newPlayersLearn = true; }
     ~PlayedTutorial() override { server::newPlayersLearn = false; }
@@ -135,7 +135,8 @@ TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
         run(1);
         tapEverythingElse();
         loseTheLine();
-        if (now != wheatGrows && now != breadBakes) {
+        // "Connect again?" takes the place of the question.
+        if (now != wheatGrows && now != breadBakes && now != asked) {
             EXPECT_EQ(step(), now);
         }
     }

@@ -315,8 +315,8 @@ class ActionMessageBox : public BaseGuideAction {
     void prepare() override {
         endWith("closeDialog", closed<DialogType::MessageBoxDialog, DialogType::MessageBoxYesDialog>, true);
     }
-    // If the connection is lost, the question whether to connect again comes in between, and this one may come
-    // back after it.
+    // If the connection is lost, the question whether to connect again takes the place of this one, perhaps more
+    // than once. The step ends with it.
     void FinishAction() override {
         if (GamePlay::MessageManager::GetInstance()->IsConnected()) return BaseGuideAction::FinishAction();
         constexpr float nextQuestion = 0.4f;
