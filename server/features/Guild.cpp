@@ -613,7 +613,7 @@ void server::joinGuild(Call& call, uint64_t id) {
         joinTasks(call);
         tellOwnGuild(call);
         return sayOnBoard(call, dancer(call),
-                          "Hello! As new members we see everything here the next time we come in.");
+                          "Hello, I'm new, too! When we next come in, we'll see all that members have.");
     }
     tellOwnGuild(call);
 }
