@@ -89,12 +89,6 @@ struct PlayedTutorial : ServedGame {
             tap(place);
             ASSERT_EQ(step(), told) << "after a tap on " << name;
             run(0.1f);
-            if (!control && DialogsManager::GetInstanse()->getDialogs().size() > windows) {
-                run(0.5f);
-                // What stands beside the town has windows of its own.
-                press(engine::findSelector("pressOk") ? "pressOk" : "pressClose");
-                run(0.5f);
-            }
             ASSERT_EQ(DialogsManager::GetInstanse()->getDialogs().size(), windows) << "after a tap on " << name;
         }
     }
