@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallReward.h"
 #include "Classes/innergame/mall/MallService.records.h"
 #include "data/Texts.h"
@@ -83,6 +84,9 @@ std::string ServiceCompleteDialog::verdict() const {
 void ServiceCompleteDialog::_pressOK() {
     show(false);
     if (kind_ == MALL_SERVICE_GUILD_BOSS) {
+        // With "Repeat" on, the next customers are about to come. They would keep him here.
+        mallHud()->GetMallMainUI()->removeGreetCountTimer();
+        mallHud()->updateCutomerUI();
         GuildMgr* const guild = guilds();
         guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
     } else if (unsatisfied_) {
