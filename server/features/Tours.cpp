@@ -25,7 +25,7 @@ using server::Today;
 namespace server::tours {
 
 constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706,
-                   noPlaceIsFree = 14707, planeIsFull = 14708;
+                   noPlaceIsFree = 14707, planeIsFull = 14708, tourIsOver = 14710;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
 
 constexpr int tourGrade = 5, tourLevel = 100;
@@ -412,7 +412,7 @@ void loadOwn(Call& call, const Air_Request& request, Air_Response& response) {
     const auto& wish = request.stRequestParam.arm<PlaneLoadGoodsReq>();
     TourFlight* const flight = flightWith(call, wish.dwPlaneIndex);
     if (!flight || !leftOf(*flight, call.now)) {
-        response.wResult = refused;
+        response.wResult = flight ? tourIsOver : refused;
         return;
     }
     response.wResult = load(call, goodsOf(call, *flight), flight->dwTotalLoad, wish.iItemID, wish.iItemValue);
@@ -425,7 +425,11 @@ void fillUp(Call& call, const Air_Request& request, Air_Response& response) {
     TourFlight* const flight = flightWith(call, index);
     const auto* goods = flight && leftOf(*flight, call.now) ? goodsOf(call, *flight) : nullptr;
     const int missing = goods ? goods->dwMaxItemNum - static_cast<int>(flight->dwTotalLoad) : 0;
-    response.wResult = missing > 0 ? pay(call, server::diamonds, missing * goods->shUnitPrice) : refused;
+    if (!goods) {
+        response.wResult = flight ? tourIsOver : refused;
+    } else {
+        response.wResult = missing > 0 ? pay(call, server::diamonds, missing * goods->shUnitPrice) : planeIsFull;
+    }
     if (response.wResult) return;
     flight->dwTotalLoad += static_cast<uint32_t>(missing);
     response.stResponseParam.arm<BuyLoadRsp>() = {.dwPlaneIndex = index, .dwTotalLoad = flight->dwTotalLoad};
