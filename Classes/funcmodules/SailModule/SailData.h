@@ -66,7 +66,7 @@ public:
     const std::vector<PelkoProtocol::Ship>& getMyDockShip() const { return ships_; }
     const PelkoProtocol::Ship* getShipByIdx(uint32_t ship) const;
     int getShipNum() const { return static_cast<int>(ships_.size()); }
-    int getEmptyShipNum() const;  // that lie in the dock and haven't joined the guild's fleet
+    int getEmptyShipNum() const;  // that lie in the dock
     int getDockCapacity() const { return capacity_; }
     void setDockCapacity(int capacity) { capacity_ = static_cast<uint16_t>(capacity); }
 
