@@ -611,9 +611,8 @@ void server::joinGuild(Call& call, uint64_t id) {
         addMember(*guild, call.player.uid(), call.now);
         addMember(*guild, dancer(call).uid, call.now);
         joinTasks(call);
-        tellOwnGuild(call);
-        return sayOnBoard(call, dancer(call),
-                          "Hello, I'm new, too! When we next come in, we'll see all that members have.");
+        tellOwnGuild(call);  // comes first, or the greeting would count as read already
+        return sayOnBoard(call, dancer(call), "Hello everybody! What a nice place.");
     }
     tellOwnGuild(call);
 }
@@ -650,18 +649,6 @@ std::vector<uint64_t> server::visitorsOf(Call& call, uint64_t guild) {
     return uids;
 }
 
-// The client doesn't tell when the player has read the board. What others have written in the last minutes counts
-// as new, unless he has answered.
-static int32_t lastLineRead(Call& call) {
-    constexpr uint32_t fresh = 300;
-    const GuildLifeState& life = server::guildLife(call);
-    const std::span lines(life.astLine, life.wLines);
-    const auto read = std::ranges::find_if(lines, [&](const SceneChat& line) {
-        return line.ullFromUid == call.player.uid() || line.dwTimeStamp + fresh < call.now;
-    });
-    return read == lines.end() ? 0 : static_cast<int32_t>(read->dwTimeStamp);
-}
-
 void server::tellOwnGuild(Call& call) {
     const GuildHome* const guild = ownGuild(call);
     if (!guild) joinTasks(call);  // what he has earned in a guild that he left comes to him all the same
@@ -673,7 +660,7 @@ void server::tellOwnGuild(Call& call) {
         told.bGuildLevel = guild->stGuild.stGuildInfo.bGuildLevel;
         told.bHaveNewMsg =
             (leadsGuildOrHelps(call) && life.bApplicants) || life.stReceived.bGuildMsgCount || hasSailNews(call);
-        told.iLastSceneChatTime = lastLineRead(call);
+        told.iLastSceneChatTime = life.wLines ? static_cast<int32_t>(life.astLine[0].dwTimeStamp) : 0;
         told.iCommonNewMsg = guildNews(call);
     });
 }

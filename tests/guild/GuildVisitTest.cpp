@@ -155,10 +155,7 @@ TEST_F(GuildVisits, TurnAGuestIntoAMemberOnceHeIsLetIn) {
     run(0.5f);
     town.change([](server::Call& call) { server::attribute(call.player, server::level) = 9; });
     press("pressApp");
-    until([this] { return guilds->IsInGuild(); });
-    guilds->SendEnterGuildCSReq(guilds->GetGuildData()->myGuildId(), 0);
     until([] { return engine::findNode("questGroup"); });
-    run(0.5f);
     EXPECT_GT(guilds->GetGuildData()->getGuildSendGiftCountByID(1), 0);
 }
 

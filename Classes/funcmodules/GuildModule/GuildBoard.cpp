@@ -209,9 +209,15 @@ void ownGuildCame(const GuildCS_Response& answer) {
     guildData()->ClearSceneChatData();
     guilds()->showBoardAnew(false);
     if (guild.ullGuildUid) {
-        guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
+        // What he hasn't read yet stays marked.
+        if (isNew || !guildData()->GetGuildBoardNew())
+            guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
         guilds()->SendSceneChatListGuildCSReq();
         if (isNew) fetchMyGuild();  // messages about it need its name
+        // A guest who has just become a member enters the scene again, so that he finds all that members have
+        // there.
+        if (isNew && guilds()->isInGuildScene() && guilds()->IsGuildMember())
+            guilds()->SendEnterGuildCSReq(guild.ullGuildUid, 0);
     }
     guildData()->SetCommonGuildNew(guild.iCommonNewMsg);
     setReward(guild.iCommonNewMsg & 1 << rewardBit);
