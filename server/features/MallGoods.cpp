@@ -134,6 +134,12 @@ void store(Call& call, const Mall_Request&, Mall_Response& response) {
     response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
 }
 
+int goodsOn(Mall& mall) {
+    int goods = 0;
+    for (const MallShelf& shelf : Malls::shelves(mall)) goods += shelf.wGoodsNumber;
+    return goods;
+}
+
 // Whether a shelf isn't even half full though some goods lie in store: they are of another kind, and fewer than it
 // still holds. "Restock" buys the finest kind, so fuller shelves are often beside some, and get them later.
 bool wantsItsOwnKind(Malls& malls, Mall& mall) {
@@ -154,10 +160,16 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = refused;
         return;
     }
+    const int before = goodsOn(*mall);
     malls.restock(*mall);
     malls.tellGoods();
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
-    response.stParam.stAutoGoodsRsp.bFrom = wantsItsOwnKind(malls, *mall);
+    const bool wants = wantsItsOwnKind(malls, *mall);
+    response.stParam.stAutoGoodsRsp.bFrom = wants;
+    if (!wants && goodsOn(*mall) == before && std::ranges::any_of(Malls::shelves(*mall), roomOn)) {
+        response.iResult = tooLittleGold;  // or the game would have bought what was missing
+        return;
+    }
     didWork(call, QuestWork::fillShelves);
 }
 

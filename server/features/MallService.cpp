@@ -480,7 +480,11 @@ void challengeGuildBoss(Call& call, const Mall_Request& request, Mall_Response& 
     if (wanted.refusal) return;
     Service service{call, wish.stServicePath};
     const Guest guest{wanted.customer, {wanted.goodsType}, wanted.number};
-    if (!service.play(wish.bMallID, {guest}, response)) return;
+    if (!service.play(wish.bMallID, {guest}, response)) {
+        constexpr int guestFoundNothing = 13810;  // he has to be fetched again
+        if (response.iResult == noGoods) response.iResult = guestFoundNothing;
+        return;
+    }
     ServiceMallRsp& told = response.stParam.stService;
     told.bIsBossChallenge = MALL_SERVICE_GUILD_BOSS;
     told.iGuildBossNumber = wanted.number - service.outcome.specialLacks;

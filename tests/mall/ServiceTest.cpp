@@ -220,7 +220,7 @@ TEST_F(PlayedService, IsPreparedByRestock) {
     press("pressShortcut");
     run(1);
     EXPECT_LT(gold(), before);
-    EXPECT_TRUE(reads("The mall's store was short of what some shelves sell. New goods cost gold."));
+    EXPECT_TRUE(reads("Some shelves are short of goods."));
     press("pressOk");
     run(1);
     EXPECT_TRUE(items->getNeedsGoodsNumForShelf().empty());

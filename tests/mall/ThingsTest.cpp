@@ -138,7 +138,7 @@ TEST_F(MallThings, SayWhatTheyLack) {
     EXPECT_TRUE(soundsFilled());
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 5);
     EXPECT_TRUE(shelf(12)->isGoodsFull()) << "the answer has nothing else to say about it";
-    EXPECT_TRUE(engine::findText("The mall's store was short of what some shelves sell. New goods cost gold."));
+    EXPECT_TRUE(engine::findText("Some shelves are short of goods."));
 
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     const auto needs = things->getNeedsGoodsNumForShelf();
