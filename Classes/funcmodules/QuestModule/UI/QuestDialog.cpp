@@ -165,6 +165,11 @@ void QuestDialog::showNode(int index, int progress, bool allDone) {
     arrows_[index]->run("left");
 }
 
+bool QuestDialog::pointsAtWork() const {
+    return std::ranges::any_of(
+        arrows_, [](const auto& arrow) { return arrow && arrow->visible() && arrow->parent()->visible(); });
+}
+
 // Beginners are shown where their first work is done.
 bool QuestDialog::needShowArrow(int node) const {
     constexpr int beginners = 20;

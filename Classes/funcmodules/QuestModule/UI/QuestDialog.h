@@ -16,6 +16,7 @@ public:
     DialogType GetDialogType() override { return DialogType::QuestDialog; }
 
     void setQuestID(int questId) { questId_ = questId; }
+    bool pointsAtWork() const;  // with an arrow of its own
     int getQuestID() const { return questId_; }
     void updateUI();
 
