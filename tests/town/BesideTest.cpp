@@ -347,57 +347,6 @@ TEST_F(Beside, ATipStaysWhileNothingChangesThere) {
     EXPECT_TRUE(staysOpen(berths));
 }
 
-// A neighbour comes, or his time is over, while the player has hidden all balloons.
-TEST_F(Beside, HiddenBalloonsStayHidden) {
-    constexpr uint64_t neighbour = 2004;  // whom he has not looked at yet
-    townLoaded();
-    ParkinglotInfo cars{.dwNumber = 1};
-    cars.astParkinglot[0] = {.dwCarID = 100001, .ullOwnerID = neighbour, .dwLeftTime = 1, .dwProtectTime = 9};
-    ApronList planes{.wNumber = 1};
-    planes.astApron[0] = {.wPosID = 1, .dwPlaneID = 120001, .ullOwnerID = neighbour, .dwLeftTime = 1};
-    PortList voyages{.wNumber = 1};
-    voyages.astPort[0] = {.stShip = {.dwShipIdx = 1, .dwShipID = 110001},
-                          .dwLeftTime = 50,
-                          .ullUidVisitor = neighbour,
-                          .dwPortID = 1};
-    MoorPosInfo ships{.dwNumber = 1};
-    ships.astMoorPos[0] = {.dwShipIdx = 1,
-                           .dwShipID = 110001,
-                           .wShipLevel = 1,
-                           .ullOwnerID = neighbour,
-                           .dwLeftTime = 60,
-                           .wPosID = 1};
-    const auto allCome = [&] {
-        ParkingMgr::getInstance()->getParkingData()->setParkingInfo(cars);
-        ParkingMgr::getInstance()->updateParkingItems(true, 0);
-        PlaneMgr::getInstance()->GetApronData()->setApronData(planes);
-        PlaneMgr::getInstance()->updatePlaneItems(true, 0);
-        SailMgr::getInstance()->updateAllPorts(voyages, 0);
-        ports->updatePort(*SailMgr::getInstance()->getSailData()->getPortDataByID(1));
-        MoorMgr::GetInstance()->UpdateAllMoorPosData(ships);
-        berths->updateMoor(*MoorMgr::GetInstance()->GetMoorData()->GetMoorDataByMoorID(1));
-    };
-    const auto balloons = [&] {
-        vector<bool> shown;
-        for (const MapItem* item :
-             std::initializer_list<const MapItem*>{lots->items()[0].get(), aprons->items()[0].get(),
-                                                   ports->items()[0].get(), berths->items()[1].get()})
-            shown.push_back(item->getItemImage()->isTopTipShowing());
-        return shown;
-    };
-    MapItemMgr::getInstance()->showMapItemsTop(false, false);
-    allCome();
-    EXPECT_EQ(balloons(), vector<bool>(4, false));
-    run(2.1f);
-    EXPECT_EQ(lots->items()[0]->getParkingStatus(), PARKING_PROTECTED);
-    EXPECT_EQ(aprons->items()[0]->getPlaneStatus(), PLANE_FINISHED);
-    EXPECT_EQ(balloons(), vector<bool>(4, false));
-    MapItemMgr::getInstance()->showMapItemsTop(true, false);
-    EXPECT_EQ(balloons(), vector<bool>(4, true));
-    allCome();
-    EXPECT_EQ(balloons(), vector<bool>(4, true));
-}
-
 // Somebody visits a friend, and comes home again.
 TEST_F(Beside, EachTownShowsItsOwn) {
     townLoaded();

@@ -1,17 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/BesideItem.h"
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/TextNumbers.h"
 
 void BesideItem::showTopTips(bool show) {
     if (getItemImage()) getItemImage()->showTopTips(show);
-}
-
-void BesideItem::renewBalloon() {
-    showTopTips(townItems()->areAllTopTipsShown());
 }
 
 void BesideItem::setTopTipScale(float scale) {

@@ -8,7 +8,6 @@ class BesideItem : public MapItem {
 public:
     void showTopTips(bool show) override;
     void setTopTipScale(float scale) override;
-    void renewBalloon();  // after a change; a balloon that the player has hidden stays so
     void setTileState(engine::Point, engine::Size) override {}
     void clearTileState(engine::Point, engine::Size) override {}
 

@@ -94,7 +94,6 @@ public:
     // The tips above buildings, cars, walkers and whatever else has one.
     void showMapItemsTop(bool show, bool force);
     bool areTopTipsShown() const { return tipsShown_; }
-    bool areAllTopTipsShown() const { return tipsShown_ && produceTipsShown_; }
     void showProduceBuildingTopTip(bool show);
     bool GetIsFlat() const { return isFlat_; }
     void setFlat(bool flat);

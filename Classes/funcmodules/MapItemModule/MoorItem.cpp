@@ -44,14 +44,14 @@ void MoorItem::setData(const MoorDataStruct& berth, bool ownTown) {
     directionCount_ = level_ = 1;
     if (const auto* row = building()) fitTileSize(*row);
     drawAnew();
-    renewBalloon();
+    showTopTips(true);
 }
 
 void MoorItem::setMoorStatus(MoorItemStatus status) {
     if (moorStatus_ == status) return;
     moorStatus_ = status;
     drawAnew();
-    renewBalloon();
+    showTopTips(true);
 }
 
 MoorDataStruct* MoorItem::getData() const {

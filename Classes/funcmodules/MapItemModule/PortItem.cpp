@@ -40,14 +40,14 @@ void PortItem::setData(const PortData& port, bool ownTown) {
     directionCount_ = level_ = 1;
     if (const auto* row = building()) fitTileSize(*row);
     drawAnew();
-    renewBalloon();
+    showTopTips(true);
 }
 
 void PortItem::setPortStatus(PortItemStatus status) {
     if (portStatus_ == status) return;
     portStatus_ = status;
     drawAnew();
-    renewBalloon();
+    showTopTips(true);
 }
 
 PortData* PortItem::getData() const {

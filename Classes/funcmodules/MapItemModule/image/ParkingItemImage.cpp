@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/image/ParkingItemImage.h"
 
+#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItem.h"
@@ -55,7 +56,7 @@ void ParkingItemImage::setImage() {
         removePart(money);
     }
     showWork(status == PARKING_BUILDING, builders);
-    item()->renewBalloon();
+    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
 }
 
 void ParkingItemImage::_setSkinImage() {

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/image/PlaneItemImage.h"
 
+#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
@@ -58,7 +59,7 @@ void PlaneItemImage::setApronImage() {
     } else {
         removePart(rewards);
     }
-    item()->renewBalloon();
+    showTopTips(layers()->getOperationStatus() == OPERATION_NORMAL);
 }
 
 void PlaneItemImage::setOffsetByDir(int) {

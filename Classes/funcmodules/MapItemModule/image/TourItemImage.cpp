@@ -38,7 +38,7 @@ void TourItemImage::setImage() {
     if (!looks) return;
     setApronImage(*looks);
     setPlaneImage(*looks);
-    item()->renewBalloon();
+    showTopTips(true);
 }
 
 void TourItemImage::setApronImage(const tagApronResource_Client& looks) {
