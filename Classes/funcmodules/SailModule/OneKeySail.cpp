@@ -42,13 +42,14 @@ void SailMgr::onekeySail() {
     pendingSails_.clear();
     int64_t gold = player()->getGoldCoin();
     bool isAnyAble = false, hasAnySailed = false;
+    std::vector<PelkoProtocol::Ship> ships;
     for (const PortData& port : std::vector(data_.getAllPortsData())) {
         const PelkoProtocol::Ship& ship = port.portInfo.stShip;
         if (port.portInfo.dwLeftTime || !ship.dwShipID) continue;
-        const bool isBack = ship.bShipState == SHIP_BACK;
-        if (isBack) sendSailAwardReq(ship.dwShipIdx);
-        if (!isBack && ship.bShipState != SHIP_IN_PORT) continue;
-
+        if (ship.bShipState == SHIP_BACK) sendSailAwardReq(ship.dwShipIdx);
+        if (ship.bShipState == SHIP_BACK || ship.bShipState == SHIP_IN_PORT) ships.push_back(ship);
+    }
+    for (const PelkoProtocol::Ship& ship : ships) {
         const auto* row = config<SailConfigData>().getSailShipUpgradeInfo({ship.dwShipID, ship.wShipLevel});
         const auto* place = row ? bestPlace(data_.getOpenMapPoints(), row->iPower) : nullptr;
         if (!place) continue;
@@ -57,7 +58,7 @@ void SailMgr::onekeySail() {
         gold -= place->iSailGold;
         hasAnySailed = true;
         const int placeId = static_cast<int>(place->dwID);
-        if (isBack) {
+        if (ship.bShipState == SHIP_BACK) {
             pendingSails_[ship.dwShipIdx] = placeId;
         } else {
             sendBeginSailReq(ship.dwShipIdx, placeId);

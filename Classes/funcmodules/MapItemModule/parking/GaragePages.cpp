@@ -61,14 +61,16 @@ void GarageSkinItem::pressUse() {
 }
 
 void GarageSkinTableView::reloadData() {
-    std::vector<std::pair<int, int>> owned, others;  // by the table's order
-    for (const auto& row : config<ParkingConfigData>().getGarageSkins())
-        (isOwned(row.dwID) ? owned : others).emplace_back(row.dwSort, row.dwID);
-    skins_ = {plainLook};
-    for (auto* skins : {&owned, &others}) {
-        std::ranges::stable_sort(*skins, {}, &std::pair<int, int>::first);
-        for (const auto& [sort, id] : *skins) skins_.push_back(id);
+    constexpr int64_t behindOwned = 1000;  // unless the table puts an owned one very far back
+    std::vector<std::pair<int64_t, int>> order;
+    for (const bool owned : {true, false}) {
+        for (const auto& row : config<ParkingConfigData>().getGarageSkins()) {
+            if (isOwned(row.dwID) == owned) order.emplace_back(row.dwSort * (owned ? 1 : behindOwned), row.dwID);
+        }
     }
+    std::ranges::stable_sort(order, {}, &std::pair<int64_t, int>::first);
+    skins_ = {plainLook};
+    for (const auto& [key, id] : order) skins_.push_back(id);
     reload();
 }
 
