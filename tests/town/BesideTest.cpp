@@ -23,7 +23,6 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MallConfigData.h"

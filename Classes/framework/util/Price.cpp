@@ -68,7 +68,7 @@ void askThenPay(std::string_view question, Price price, std::function<void()> pa
     });
 }
 
-void askForOneMore(int question, Price price, std::function<void()> pay, int noMore) {
-    if (price.amount <= 0) return tell(noMore);
+void askForOneMore(int question, Price price, std::function<void()> pay) {
+    if (price.amount <= 0) return tell(noMoreToday);
     askThenPay(gameText(question, {price.amount}), price, std::move(pay));
 }

@@ -27,6 +27,6 @@ struct Price {
 //     askThenPay(gameText(texts::askToPay, {price.amount}), price, [id = row.id] { shop()->buy(id); });
 void askThenPay(std::string_view question, Price price, std::function<void()> pay);
 // Offers to buy one more of what can only be done a few times a day. A price of 0 means that no more can be bought
-// today. `question` and `noMore` are numbers of texts.
+// today. `question` is the number of a text.
 inline constexpr int noMoreToday = 113;
-void askForOneMore(int question, Price price, std::function<void()> pay, int noMore = noMoreToday);
+void askForOneMore(int question, Price price, std::function<void()> pay);

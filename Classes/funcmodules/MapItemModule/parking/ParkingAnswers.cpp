@@ -232,8 +232,10 @@ void ParkingMgr::dropReward(Share share, const Parkinglot& record, int lot) {
 
     CarIncome income(*level, record.dwParkingTime);
     if (share == Share::ofLot) income = income.shareOf(row);
+    CarIncome bonus;
+    if (isAtHome()) bonus = income.bonusOf(data_.getSkinRow());
     income.gold -= stolenOf(income.gold, record);
-    if (isAtHome()) income += income.bonusOf(data_.getSkinRow());
+    income += bonus;
 
     std::vector<Item> gains;
     const auto add = [&gains](int attribute, int64_t value) {
