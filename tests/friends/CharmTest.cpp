@@ -59,5 +59,5 @@ TEST_F(Charm, RisesWithAFanfare) {
     EXPECT_EQ(events, std::vector{celebration});
     data->updateUserData(BASEINFO_TYPE_CHARMLEVEL, 3);
     run(0.5f);
-    EXPECT_FALSE(engine::findNode("rose")) << "the second one closes the first";
+    EXPECT_TRUE(engine::findNode("rose")) << "the second one doesn't close the first";
 }

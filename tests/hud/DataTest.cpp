@@ -234,8 +234,8 @@ TEST_F(HudData, StaysAtHome) {
     EXPECT_TRUE(data->isAtHome());
 }
 
-// Several levels may come at once. One that comes meanwhile closes the celebration.
-TEST_F(HudData, CelebratesANewLevel) {
+// Several levels may come at once, or while the last one is still celebrated.
+TEST_F(HudData, CelebratesTheLatestLevel) {
     tables.change({{"RoleLevel", "iLevel,iExp,iBonus\n5,1,5\n6,1,2\n7,1,3\n"}});
     load();
     user->updateOneAttr(BASEINFO_TYPE_LEVEL, 4);
@@ -245,5 +245,5 @@ TEST_F(HudData, CelebratesANewLevel) {
     EXPECT_FALSE(engine::findText("Cabbage")) << "of the fifth";
     set({{BASEINFO_TYPE_LEVEL, 7}});
     run(0.5f);
-    EXPECT_FALSE(engine::findNode("tfLevel"));
+    EXPECT_EQ(text("tfDiamond"), "+3");
 }

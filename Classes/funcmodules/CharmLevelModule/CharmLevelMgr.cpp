@@ -40,5 +40,5 @@ void CharmLevelMgr::showCharmLevelDialog(bool show, int level) {
 }
 
 void CharmLevelMgr::showCharmLevelEffectDialog() {
-    madeOnce(effect_)->show(!effect_->isShowing());
+    madeOnce(effect_)->showAnew();
 }

@@ -56,7 +56,7 @@ void PersonalMgr::ShowStrangerInfoDialog(bool show, uint64_t uid) {
 }
 
 void PersonalMgr::showUpgradeDialog() {
-    madeOnce(upgrade_)->show(!upgrade_->isShowing());
+    madeOnce(upgrade_)->showAnew();
 }
 
 // --- What the open profiles show of other features.

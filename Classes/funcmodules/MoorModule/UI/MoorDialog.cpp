@@ -340,8 +340,7 @@ void MoorDialog::pressPark() {
         show(false);
         return berths()->SendMoorReq(mooring);
     }
-    const Price price{BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()};
-    askThenPay(gameText(texts::askForMoreMooring, {price.amount}), price, [this, mooring] {
+    askForOneMore(texts::askForMoreMooring, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
         berths()->SendAddMoorTimesReq();
         berths()->SendMoorReq(mooring);
         if (isShowing()) show(false);

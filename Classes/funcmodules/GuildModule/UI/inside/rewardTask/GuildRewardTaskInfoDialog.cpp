@@ -1,5 +1,8 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskInfoDialog.h"
 
+#include "data/TextNumbers.h"
+#include "data/Texts.h"
+
 const LayoutBinding GuildRewardTaskInfoDialog::layout{
     "panelGuild_treeTodayLogLayer",
     "UI/Guild/Tree/panelGuild_treeTodayLog.ccbi",
@@ -16,4 +19,5 @@ void GuildRewardTaskInfoDialog::_initUI() {
 
 void GuildRewardTaskInfoDialog::setData(const std::vector<notesInfo>& notes) {
     notes_->setData(notes);
+    notes_->sayWhenEmpty(gameText(texts::noneHere));
 }
