@@ -140,14 +140,23 @@ int goodsOn(Mall& mall) {
     return goods;
 }
 
+bool isInStore(Malls& malls, int goodsClass) {
+    const MallStorageList& store = malls.state().stGoods;
+    return std::ranges::any_of(std::span(store.astItem, store.wNumber),
+                               [=](const Item& item) { return classOf(item.iItemID) == goodsClass; });
+}
+
 // Whether a shelf isn't even half full though some goods lie in store: they are of another kind, and fewer than it
 // still holds. "Restock" buys the finest kind, so fuller shelves are often beside some, and get them later.
 bool wantsItsOwnKind(Malls& malls, Mall& mall) {
-    const MallStorageList& store = malls.state().stGoods;
     return std::ranges::any_of(Malls::shelves(mall), [&](const MallShelf& shelf) {
-        return roomOn(shelf) > shelf.wGoodsNumber &&
-               std::ranges::any_of(std::span(store.astItem, store.wNumber),
-                                   [&](const Item& item) { return classOf(item.iItemID) == classOf(shelf); });
+        return roomOn(shelf) > shelf.wGoodsNumber && isInStore(malls, classOf(shelf));
+    });
+}
+
+bool lacksGoods(Malls& malls, Mall& mall) {
+    return std::ranges::any_of(Malls::shelves(mall), [&](const MallShelf& shelf) {
+        return roomOn(shelf) && !isInStore(malls, classOf(shelf));
     });
 }
 
@@ -166,7 +175,7 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
     const bool wants = wantsItsOwnKind(malls, *mall);
     response.stParam.stAutoGoodsRsp.bFrom = wants;
-    if (!wants && goodsOn(*mall) == before && std::ranges::any_of(Malls::shelves(*mall), roomOn)) {
+    if (!wants && goodsOn(*mall) == before && lacksGoods(malls, *mall)) {
         response.iResult = tooLittleGold;  // or the game would have bought what was missing
         return;
     }

@@ -184,12 +184,18 @@ TEST_F(MallServer, BuysOnlyWhatItsOwnShelvesLack) {
 // Finer goods have come into the shop, and some of them lie in store. The shelf goes on with what it holds, and
 // the player hears of it only when that runs out.
 TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
-    constexpr int melons = 650002;
+    constexpr int melons = 650002, rolls = 650101;
     enter();
-    const auto restock = [this] {
-        return ask(MALL_RESTOCK, [](auto& param) { param.bAutoGoodsReq = first; }).stParam.stAutoGoodsRsp.bFrom;
+    int refusal = 0;
+    const auto restock = [&] {
+        const Mall_Response& answer = ask(MALL_RESTOCK, [](auto& param) { param.bAutoGoodsReq = first; });
+        refusal = answer.iResult;
+        return answer.stParam.stAutoGoodsRsp.bFrom;
     };
+    EXPECT_EQ(restock(), 0);
+    EXPECT_EQ(refusal, server::tooLittleGold) << "or there would be goods in store";
     EXPECT_EQ(buyGoods(apples, 60000), 0);
+    EXPECT_EQ(buyGoods(rolls, 60000), 0);
     EXPECT_EQ(restock(), 0);
     server::Call call = calling();
     server::Malls malls(call);
@@ -198,6 +204,7 @@ TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
     shelf.wGoodsNumber = 13;
     EXPECT_EQ(buyGoods(melons, 60000), 0);
     EXPECT_EQ(restock(), 0);
+    EXPECT_EQ(refusal, 0) << "the melons wait for room";
     EXPECT_EQ(shelf.wGoodsNumber, 13);
     shelf.wGoodsNumber = 9;
     malls.addGoods(melons, -5);
