@@ -181,6 +181,12 @@ uint32_t DisplayStandMgr::getCurrMachineProsperity(uint32_t& cars, uint32_t& shi
     return total;
 }
 
+int DisplayStandMgr::countOf(int kind) const {
+    return static_cast<int>(std::ranges::count_if(shownStand().machines, [kind](const DisplayItem& machine) {
+        return PelkoUtil::GetItemTypeByID(static_cast<int>(machine.dwID)) == kind;
+    }));
+}
+
 void DisplayStandMgr::getMachineNumByType(int kind, int& low, int& middle, int& high) const {
     enum Grade { S = 4, SS = 5, SSS = 6 };
     low = middle = high = 0;

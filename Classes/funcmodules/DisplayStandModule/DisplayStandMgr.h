@@ -70,6 +70,7 @@ public:
     // What its vehicles add to the prosperity, in all and by kind.
     uint32_t getCurrMachineProsperity(uint32_t& cars, uint32_t& ships, uint32_t& planes);
     uint32_t getHighestMachineProsperity() const { return shownStand().highestProsperity; }
+    int countOf(int kind) const;  // how many vehicles of that item class it shows
     // How many of them have the grades S, SS and SSS.
     void getMachineNumByType(int kind, int& low, int& middle, int& high) const;
 

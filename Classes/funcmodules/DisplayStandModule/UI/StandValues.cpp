@@ -62,9 +62,7 @@ void Panel::update(engine::Object*) {
     prosperity->setText(std::to_string(stand->getCurrMachineProsperity(cars, ships, planes)));
     for (const auto& [kind, label] :
          {std::pair{ITEM_CAR, carNum.get()}, {ITEM_SHIP, shipNum.get()}, {ITEM_PLANE, planeNum.get()}}) {
-        int low = 0, middle = 0, high = 0;
-        stand->getMachineNumByType(kind, low, middle, high);
-        label->setText(std::to_string(low + middle + high));
+        label->setText(std::to_string(stand->countOf(kind)));
     }
 }
 
