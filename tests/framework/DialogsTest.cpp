@@ -195,6 +195,8 @@ TEST_F(Dialogs, AskAgainWhatAnotherQuestionHasInterrupted) {
     run(0.5f);
     press("pressClose");
     run(1);
+    boxes->CloseAllMesBoxDialogs();  // his town has come meanwhile
+    run(1);
     EXPECT_TRUE(engine::findText("Connect again?"));
     press("pressOk");
     run(1);

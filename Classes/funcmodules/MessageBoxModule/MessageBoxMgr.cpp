@@ -157,8 +157,9 @@ void MessageBoxMgr::ShowMessageErrorMessageBox(int messageId, int result) {
 }
 
 void MessageBoxMgr::CloseAllMesBoxDialogs() {
-    getMessageBoxYesDialog()->show(false);
-    getMessageBoxDialog()->show(false);
+    for (const Desk* desk : {&confirmDesk_, &alertDesk_}) {
+        if (!desk->asked.inAnyScene) (this->*desk->box)()->show(false);
+    }
     getMessageBoxCheckDialog()->show(false);
 }
 

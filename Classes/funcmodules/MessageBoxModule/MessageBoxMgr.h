@@ -28,7 +28,7 @@ public:
     void TellInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void TakeBackQuestion(std::string_view text);  // when its answer no longer matters
     bool isAsking(std::string_view text);
-    void CloseAllMesBoxDialogs();
+    void CloseAllMesBoxDialogs();  // but for what is asked in any scene
 
     MessageBoxDialog* getMessageBoxDialog();
     MessageBoxYesDialog* getMessageBoxYesDialog();
