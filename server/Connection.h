@@ -35,7 +35,7 @@ public:
     void send(std::string_view payload);
 
     void end(bool withReset = false);
-    void stop(uint32_t reason);  // one of lynd::StopReason
+    void stop(uint32_t reason);  // one of lynd::StopReason, or 0
 
     bool isReady() const { return isReady_; }  // messages may flow
     int socket() const { return socket_; }

@@ -14,9 +14,6 @@ namespace {
 
 constexpr const char* list = SOURCE_DIR "/tests/layout/given.txt";
 
-// With a capsule's burst the prize is asked for a little earlier than at the window's end.
-constexpr std::string_view onlyOurs = "burst";
-
 }  // namespace
 
 // The names that hold for everybody's layouts: those of the list. What else our windows ask for says that it is
@@ -32,7 +29,7 @@ TEST_F(GivenNames, AreAllThatWindowsRelyOn) {
     for (const LayoutBinding* binding : LayoutBinding::all()) {
         if (binding->file.empty()) continue;
         const auto rely = [&](const LayoutBinding& table, std::string_view name) {
-            const bool isGiven = engine::layoutNames::has(binding->file, name) || name == onlyOurs;
+            const bool isGiven = engine::layoutNames::has(binding->file, name);
             if (&table == binding) {
                 EXPECT_TRUE(isGiven) << binding->file << ": " << name << " is only ours";
             } else {

@@ -1,6 +1,5 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
-#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMenuData.h"

@@ -32,7 +32,7 @@ enum class CommDialogType {
 };
 
 // Shows rewards and notices one after the other: the next one comes when "closeCommDialog" tells that the last one
-// has closed. All wait while a new level is celebrated, which opens at once.
+// has closed.
 class CommDialogMgr : public IModuleMgr {
 public:
     static CommDialogMgr* GetInstance();

@@ -23,7 +23,9 @@ bool LoadingProgressLayer::init() {
 }
 
 void LoadingProgressLayer::registerWithTouchDispatcher() {
-    engine::TouchDispatcher::get().add(this, this, -11, true);
+    auto& touches = engine::TouchDispatcher::get();
+    touches.add(this, this, -11, true);
+    touches.addCover(this);  // Escape doesn't turn the comic's pages behind it
 }
 
 void LoadingProgressLayer::onEnter() {
@@ -33,6 +35,7 @@ void LoadingProgressLayer::onEnter() {
 
 void LoadingProgressLayer::onExit() {
     engine::endHaste();
+    engine::TouchDispatcher::get().removeCover(this);
     Layer::onExit();
 }
 

@@ -188,7 +188,6 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
 
 bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
     if (visitedUid_ || items_.empty() || !wasLoaded_ || loadTimer_.isRunning()) return false;
-    const FunctionMenu* menu = FunctionMenu::getInstance();
     std::map<uint32_t, const OneBuildingInfo*> expected;
     for (const OneBuildingInfo& building : buildings) {
         const tagBuilding_Client* row =
@@ -196,13 +195,11 @@ bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
         if (row && row->bMainClass != BUILDING_CROP) expected[building.dwSeq] = &building;
     }
     for (const auto& item : items_) {
-        if (!item->getUID()) continue;  // still in hand, neither bought nor out of the bag
         const auto known = expected.find(item->getUID());
         if (known == expected.end()) return false;
         const OneBuildingInfo& building = *known->second;
-        const int direction = item == menu->getTarget() ? menu->getItemDir() : item->getCurDir();
         if (item->getID() != static_cast<int>(building.dwID) || item->getTilePos() != tileOf(building) ||
-            direction != building.stPos.bDirect || item->getCurLevel() != building.wLevel) {
+            item->getCurDir() != building.stPos.bDirect || item->getCurLevel() != building.wLevel) {
             return false;
         }
         expected.erase(known);
@@ -245,8 +242,6 @@ void MapItemMgr::updateInPlace() {
     for (auto& item : items_) {
         item->setCurExp(experienceOf(item->getUID()));
         MapItemImage* image = item->getItemImage();
-        if (item == FunctionMenu::getInstance()->getTarget())
-            continue;  // its tiles are free as long as it is in hand
         item->setTileState(image->getTilePos(), image->getTileSize());
         const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
         const int kind = row ? int{row->bMainClass} : BUILDING_MANSION;
