@@ -16,7 +16,7 @@ using server::Town;
 namespace server::production {
 
 // Numbers of refusals. The table of errors has the texts that the player reads.
-constexpr uint16_t noRoom = 4, noMaterials = 5, isDone = 1801;
+constexpr uint16_t noRoom = 4, noMaterials = 5;
 
 // The steps of work that buildings, fields and trees need. Requests for one building and for many use this class.
 class Work {
@@ -136,7 +136,7 @@ private:
     }
 
     // Why a step that leads to the state `next` isn't done. On a slow line the player may have tapped twice.
-    uint16_t whyNot(uint32_t uid, ProduceState next) { return inState(uid, next) ? isDone : refused; }
+    uint16_t whyNot(uint32_t uid, ProduceState next) { return inState(uid, next) ? isDoneAlready : refused; }
 
     uint16_t takeMaterials(const tagBuilding_Client& row, bool withGold) {
         int price = 0;
