@@ -96,7 +96,7 @@ public:
         const auto& costs = server::tables().haste;
         OneBuildingInfo* building = town_.find(uid);
         const int seconds = building ? town_.secondsLeft(*building) : 0;
-        if (!seconds) return refused;
+        if (!seconds) return building ? isDoneAlready : refused;
         const int price = building->bState == STATE_BUILDING ? costs.GetBuildingCostByTime(seconds)
                                                              : costs.GetProductingCostByTime(seconds);
         if (belongings_.count(server::diamonds) < price) return tooFewDiamonds;
