@@ -12,8 +12,8 @@ namespace PelkoProtocol {
 // The results that every answer may have. Each feature has others of its own, with other numbers. `refused` tells
 // the player no reason: it is for what a sound client never asks.
 inline constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3, warehouseIsFull = 4,
-                          noMoreToday = 13803, levelIsTooLow = 60001, buildersAreBusy = 60002,
-                          isForFriends = 60003, nameIsTaken = 60004, isInTheFleet = 60005,
+                          isDoneAlready = 1801, noMoreToday = 13803, levelIsTooLow = 60001,
+                          buildersAreBusy = 60002, isForFriends = 60003, nameIsTaken = 60004, isInTheFleet = 60005,
                           tooFewPrestigePoints = 60006, guildIsFull = 60008, playsAlready = 60009,
                           tooFewHearts = 60010;
 

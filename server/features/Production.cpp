@@ -16,7 +16,7 @@ using server::Town;
 namespace server::production {
 
 // Numbers of refusals. The table of errors has the texts that the player reads.
-constexpr uint16_t noRoom = 4, noMaterials = 5, isDone = 1801;
+constexpr uint16_t noRoom = 4, noMaterials = 5;
 
 // The steps of work that buildings, fields and trees need. Requests for one building and for many use this class.
 class Work {
@@ -96,7 +96,7 @@ public:
         const auto& costs = server::tables().haste;
         OneBuildingInfo* building = town_.find(uid);
         const int seconds = building ? town_.secondsLeft(*building) : 0;
-        if (!seconds) return refused;
+        if (!seconds) return building ? isDoneAlready : refused;
         const int price = building->bState == STATE_BUILDING ? costs.GetBuildingCostByTime(seconds)
                                                              : costs.GetProductingCostByTime(seconds);
         if (belongings_.count(server::diamonds) < price) return tooFewDiamonds;
@@ -136,7 +136,7 @@ private:
     }
 
     // Why a step that leads to the state `next` isn't done. On a slow line the player may have tapped twice.
-    uint16_t whyNot(uint32_t uid, ProduceState next) { return inState(uid, next) ? isDone : refused; }
+    uint16_t whyNot(uint32_t uid, ProduceState next) { return inState(uid, next) ? isDoneAlready : refused; }
 
     uint16_t takeMaterials(const tagBuilding_Client& row, bool withGold) {
         int price = 0;

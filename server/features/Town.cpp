@@ -131,7 +131,11 @@ void remove(Call& call, const Building_Request& request, Building_Response& resp
     const BuildingDeleteReq& wish = request.stRequestCmd.stDelteReq;
     Town town(call);
     OneBuildingInfo* building = town.find(wish.dwBuildingSeq);
-    const tagBuilding_Client* row = building ? server::buildingRow(building->dwID) : nullptr;
+    if (!building) {
+        response.wResult = isDoneAlready;  // he has both sold it and put it into the bag
+        return;
+    }
+    const tagBuilding_Client* row = server::buildingRow(building->dwID);
     if (!row || row->bMainClass == BUILDING_MANSION ||
         !(wish.bOpFrom == sold ? row->bCanSell : row->bCanRecycle)) {
         response.wResult = refused;

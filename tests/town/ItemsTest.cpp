@@ -1,4 +1,3 @@
-#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/BallonMapitem.h"
 #include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 #include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
@@ -119,14 +118,6 @@ TEST_F(TownItems, AreHitWhereTheyAreSeen) {
     behind->setFlat(true);
     EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{0, 70}), nullptr);
     EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{-30, 20}), behind->getItemImage());
-
-    // A thirsty field's drop keeps its size on the screen, however small the field is there.
-    LayerManager::getInstance()->getSceneLayer()->setScale(0.5f);
-    FarmlandItem* land = place<FarmlandItem>(fieldId, tile(20, 10));
-    const Point aboveTheField = land->getItemImage()->position() + Point{0, 70};
-    EXPECT_EQ(layer()->itemAt(aboveTheField), nullptr);
-    land->PlantSeed(wheatCrop);
-    EXPECT_EQ(layer()->itemAt(aboveTheField), land->getItemImage());
 }
 
 // --- Time.

@@ -291,15 +291,3 @@ TEST_F(GuildPeople, WalkAndDanceTogether) {
     own->startSpecAction({.dwID = 1, .dwMaleAction = 1, .dwFemaleAction = 1});
     EXPECT_TRUE(showsBoth(own)) << "also when she has asked";
 }
-
-TEST_F(GuildPeople, AreTappedByTheirHeartsWhoeverCoversThem) {
-    BaseItemImage* const own = figure(ownUid)->getItemImage();
-    BaseItemImage* const ana = figure(200)->getItemImage();
-    run(1);
-    own->setPosition(ana->position() + Point{0, 100});
-    const Point hearts = ana->position() + Point{0, 200};
-    EXPECT_TRUE(ana->isInImage(hearts));
-    EXPECT_TRUE(own->getRect().contains(hearts));
-    EXPECT_FALSE(own->isInImage(hearts));
-    EXPECT_TRUE(own->isInImage(hearts - Point{0, 80}));
-}

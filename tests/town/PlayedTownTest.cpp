@@ -298,8 +298,7 @@ TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
     tapUntil(mill, STATE_WANTS_SUPPLY);
 }
 
-// The drops, balloons and hearts over the buildings are scaled against the map, so they look equally large at each
-// zoom.
+// The balloons and hearts over the buildings are scaled against the map, so they look equally large at each zoom.
 TEST_F(PlayedTown, KeepsTheSizeOfWhatHangsOverItWhileThePlayerZooms) {
     std::vector<engine::Ref<engine::Node>> steady;
     const std::function<void(engine::Node&)> look = [&](engine::Node& node) {

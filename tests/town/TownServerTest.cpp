@@ -138,11 +138,17 @@ TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
     const int grains = own(wheat), flours = own(flour), diamonds = own(server::diamonds);
     EXPECT_FALSE(produce(PRODUCE_SUPPLY, uid).wResult);
     EXPECT_LT(own(wheat), grains);
-    const auto& hurried = ask<Accelerate_Request, Accelerate_Response>(ACCELERATE_PRODUCTION, [=](auto& body) {
-        body.stAccelerateReqParam.stAccProdReqParam.iBuildingSeq = static_cast<int32_t>(uid);
-    });
-    EXPECT_FALSE(hurried.wResult);
-    EXPECT_LT(own(server::diamonds), diamonds);
+    const auto hurry = [&] {
+        const auto& hurried = ask<Accelerate_Request, Accelerate_Response>(ACCELERATE_PRODUCTION, [=](auto& body) {
+            body.stAccelerateReqParam.stAccProdReqParam.iBuildingSeq = static_cast<int32_t>(uid);
+        });
+        return hurried.wResult;
+    };
+    EXPECT_FALSE(hurry());
+    const int diamondsLeft = own(server::diamonds);
+    EXPECT_LT(diamondsLeft, diamonds);
+    EXPECT_EQ(hurry(), isDoneAlready) << "a window that was open before may still offer it";
+    EXPECT_EQ(own(server::diamonds), diamondsLeft);
     EXPECT_FALSE(produce(PRODUCE_OUTPUT, uid).wResult);
     EXPECT_EQ(own(flour), flours + 1);
 }

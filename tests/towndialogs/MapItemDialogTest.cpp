@@ -177,19 +177,6 @@ TEST_F(BuildingWindow, OffersAVisitorsHelp) {
     EXPECT_TRUE(asks("sendBuyPruduceTimes"));
 }
 
-// The player has asked for help in it, and waits.
-TEST_F(BuildingWindow, ShowsTheHelpThatComesWhileItIsOpen) {
-    auto* const mill = dynamic_cast<ProductBuildingItem*>(
-        map->addItemInMap(millId, tile(20, 20), 0, 1, STATE_PRODUCING, 7, 0, 3000));
-    mill->onClick();
-    run(0.5f);
-    mill->setLeftTime(2400);
-    map->prossVisitorHelpResponse(7, STATE_PRODUCING, HELP_OFFERED, 900);
-    EXPECT_FALSE(engine::findSelector("pressAskHelp"));
-    EXPECT_TRUE(reads("00:40:00"));
-    map->removeAllItems();
-}
-
 TEST_F(BuildingWindow, ShowsWhoHelps) {
     open(row(millId), STATE_PRODUCING, 50);
     EXPECT_TRUE(engine::findSelector("pressAskHelp"));

@@ -164,30 +164,6 @@ TEST_F(TownRequests, HelpIsBoughtOnce) {
     EXPECT_TRUE(engine::findText("The town hall is busy."));
 }
 
-// The player accepts a second offer of help before the first one's answer has come. That answer must not close the
-// second offer.
-TEST_F(TownRequests, ALateAnswerLeavesTheNextOfferOpen) {
-    MapItem* const mills[] = {put(millId, 10, 10, STATE_PRODUCING), put(millId, 20, 10, STATE_PRODUCING)};
-    HelpApproveMenu* const menu = HelpApproveMenu::getInstance();
-    const auto accepted = [](const MapItem* mill) {
-        Help_Response help;
-        help.construct();
-        help.bCommand = HELP_ACCEPT;
-        help.stResponseParam.stAcceptHelp = {.iBuildingSeq = static_cast<int32_t>(mill->getUID()),
-                                             .bOperate = ACCEPT_HELP};
-        answer(help);
-    };
-    for (MapItem* mill : mills) {
-        menu->setInfo(mill, true);
-        menu->show(mill->getItemImage());
-        press("pressOk");
-    }
-    accepted(mills[0]);
-    EXPECT_EQ(menu->getTarget(), mills[1]);
-    accepted(mills[1]);
-    EXPECT_FALSE(menu->isShowing());
-}
-
 TEST_F(TownRequests, ASecondPressAsksForNothing) {
     MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
     HelpApproveMenu* const menu = HelpApproveMenu::getInstance();

@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
-#include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
@@ -280,8 +279,6 @@ void MapItemMgr::processEmptyFarmland() {
 void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState, uint64_t helpingUid) {
     MapItem* item = getMapItemBySeqId(uid);
     if (!item) return;
-    // The menu may be open for another building's offer by now.
-    if (HelpApproveMenu::getInstance()->getTarget() == item) HelpApproveMenu::getInstance()->close();
     if (helpState == HELP_OFFERED && helpingUid == UserData::g_UserId) {
         constexpr int hearts = 3, feed = 3;
         updateItemHelpStatus();
@@ -291,10 +288,7 @@ void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState
     if (helpState == HELP_ACCEPTED) helpingUid = item->getVisitorId();
     if (state) item->setStatus(static_cast<ProduceState>(state));
     item->setSubStatus(static_cast<HELPSTATE>(helpState), helpingUid);
-    // The player may be watching it in its window, which goes on with who helps and the new time.
-    auto* workshop = dynamic_cast<ProductBuildingItem*>(item);
-    if (!workshop || !getMapItemDialogUI()->isWatching(uid)) return;
-    workshop->GetLeftTime() ? workshop->showDialog() : closeItemDialog();
+    HelpApproveMenu::getInstance()->close();
 }
 
 void MapItemMgr::prossAcceptAllHelpResponse() {

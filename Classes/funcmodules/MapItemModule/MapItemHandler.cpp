@@ -92,13 +92,9 @@ const Answers<Building_Response> buildingAnswers{
               [](auto& a) {
                   townItems()->processPrestigeExchangeTimes(a.stResponseCmd.stPrestigeExchangeTimeRsp);
               }}},
-    .refused = [](auto& answer, auto& asked) {
+    .refused = [](auto&, auto&) {
         townItems()->refusedBuildingOperation();
-        // He has both sold it and put it into the bag: the first of the two was granted.
-        const auto& wish = asked.template request<Building_Request>().stRequestCmd.stDelteReq;
-        const bool isGone = answer.bCommand == BUILDING_DELETE && asked.isHere() &&
-                            !townItems()->getMapItemBySeqId(wish.dwBuildingSeq);
-        return isGone ? Refusal::keepQuiet : Refusal::tell;
+        return Refusal::tell;
     }};
 
 // --- Production.

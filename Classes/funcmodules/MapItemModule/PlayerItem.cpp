@@ -86,7 +86,7 @@ void PlayerItem::askForHearts(const char* sound) {
 }
 
 void PlayerItem::CollectHeart() {
-    if (!townItems()->canOperateInVisitor() || !active_) return;
+    if (!townItems()->canOperateInVisitor() || !active_ || !heartsActive_) return;
     if (getStatus() == ROLE_HEARTS_FOR_VISITOR && getHeartCount() > 0) askForHearts("sound/ClickFriendslove.mp3");
 }
 

@@ -31,7 +31,6 @@ public:
     void playSupply();
     void playOutput();
     bool _checkAndSendProductCost();  // whether the warehouse holds the materials
-    void showDialog();
 
 private:
     void enter(PelkoProtocol::ProduceState status);
@@ -39,6 +38,7 @@ private:
     void redraw();
     void supply();
     void collect();
+    void showDialog();
 
     static ObjectPool<ProductBuildingItem>& m_gItemPool;
 };

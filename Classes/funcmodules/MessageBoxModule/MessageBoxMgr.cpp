@@ -97,6 +97,7 @@ void MessageBoxMgr::ask(Desk& desk, Question question) {
 void MessageBoxMgr::show(Desk& desk) {
     MessageBoxDialog* box = (this->*desk.box)();
     if (box == confirm_) {
+        if (box->isShowing()) box->closeAtOnce();  // an alert that shows only changes its text
         box->setHolder(SceneMgr::GetInstance()->getWindowHolder());
     } else if (SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN) {
         // The login scene has no layer for the alert, so the platform shows the text. OK is the only answer there.
@@ -105,7 +106,6 @@ void MessageBoxMgr::show(Desk& desk) {
         told.answer(MESSAGE_BOX_OK, told.userObject);
         return showNext(desk);
     }
-    if (box->isShowing()) box->closeAtOnce();
     box->show(true);
     const auto answer = [this, &desk](int result, engine::Object* userObject) {
         std::exchange(desk.asked, {}).answer(result, userObject);

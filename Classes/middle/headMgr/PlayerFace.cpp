@@ -41,7 +41,7 @@ void PlayerFace::show(uint64_t uid, const FacePlaces& places, bool skipFetch) {
     HeadIcon* const head = headIn(places.head);
     if (head) head->setIcon(uid);
     if (places.vipFrame) heads->setPlayerVipLevel(uid, head, places.vipFrame, places.frameStyle);
-    heads->setPlayerName(uid, places.name, false, places.shortensName);
+    heads->setPlayerName(uid, places.name, false, places.shortensName, places.nameWidth);
     heads->setPlayerLevel(uid, places.level);
     heads->setCommunityRank(uid, badgeIn(communityTitle_, places.communityTitle));
     heads->setPlayerCharmLevel(uid, badgeIn(charmLevel_, places.charmLevel));

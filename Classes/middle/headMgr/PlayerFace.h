@@ -12,6 +12,7 @@ struct FacePlaces {
     VIP_BOX_STYLE frameStyle = VIP_BOX_MIDDLE;
     engine::Label* name = nullptr;
     bool shortensName = false;
+    int nameWidth = 0;  // the widest that stays whole; 0: the usual one
     engine::Label* level = nullptr;
     engine::Node* communityTitle = nullptr;
     engine::Node* charmLevel = nullptr;

@@ -22,7 +22,6 @@ public:
     // over.
     void showDialog(uint32_t itemId, const tagBuilding_Client* building, PelkoProtocol::ProduceState state,
                     uint64_t helper, int secondsLeft, bool helpMode);
-    bool isWatching(uint32_t itemId) const { return itemId_ == itemId && !helpMode_; }  // a building of his own
     engine::Point getButtonPos(int which);  // in the dialog's space; 1 is the button that finishes at once
 
 protected:

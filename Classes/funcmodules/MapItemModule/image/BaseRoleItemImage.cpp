@@ -179,10 +179,6 @@ Rect BaseRoleItemImage::getRect() {
     return mainImage_ ? toParent().apply(mainImage_->boundingBox()) : boundingBox();
 }
 
-bool BaseRoleItemImage::isOnTopTip(Point point) const {
-    return topTip_ && topTip_->isUnder(point);
-}
-
 bool BaseRoleItemImage::isInImage(Point point) {
-    return getRect().contains(point) || isOnTopTip(point);
+    return getRect().contains(point) || (topTip_ && topTip_->isUnder(point));
 }

@@ -40,7 +40,6 @@ protected:
     virtual float _getImgScale();
     virtual float _getRoleResOffsetY() { return 0; }
     virtual engine::Blend blend() { return engine::Blend::none(); }
-    bool isOnTopTip(engine::Point point) const;                        // of the item layer
     bool play(const std::string& file, const std::string& animation);  // false when there is none
     TopTip* tip();                                                     // over the head
     void showTip(int style, int value, uint64_t uid, int count);

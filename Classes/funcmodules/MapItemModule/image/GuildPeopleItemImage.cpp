@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/image/GuildPeopleItemImage.h"
 
-#include <algorithm>
-
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -81,16 +79,6 @@ void GuildPeopleItemImage::showAction() {
     showTopTips(false);
     getMainImage()->stopAllActions();
     play(_getAniRes(name), name + "_action" + std::to_string(action));
-}
-
-// A tap on another's hearts never counts as one on him.
-bool GuildPeopleItemImage::isInImage(engine::Point point) {
-    const auto items = layers()->getGuildSceneLayer()->getMapItemLayer()->getArrItem();
-    const bool isOnHearts = std::ranges::any_of(items, [point](LayerItem* item) {
-        const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
-        return figure && figure->isOnTopTip(point);
-    });
-    return isOnHearts ? isOnTopTip(point) : BaseDancerMapitemImage::isInImage(point);
 }
 
 void GuildPeopleItemImage::updatePeopleTitle() {

@@ -18,7 +18,6 @@ public:
     void setImage() override;
     void showTopTips(bool show) override;
     void reset() override;
-    bool isInImage(engine::Point point) override;
 
     void setSpeActionImage(const tagAvartarActionInfo& action);  // from the next `setImage` on
     void startStarEffect(bool isActing, int kind);

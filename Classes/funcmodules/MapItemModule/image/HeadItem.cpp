@@ -13,6 +13,12 @@ std::string titleOf(uint64_t uid) {
     return guild->titleInBrackets(index);
 }
 
+// A member's name is shortened sooner than a guest's.
+int nameWidth(uint64_t uid) {
+    constexpr int ofMember = 10, usual = 0;
+    return guilds()->IsCurrentGuildMember(uid) ? ofMember : usual;
+}
+
 }  // namespace
 
 const LayoutBinding HeadItem::layout{
@@ -36,9 +42,10 @@ void HeadItem::SetData(uint64_t uid, uint64_t partner) {
     partner_ = partner;
     HideBoyGirlPic();
     charmHolder->setVisible(!partner);
-    first_.show(uid, {.name = tfName, .shortensName = true, .charmLevel = charmHolder});
+    first_.show(uid,
+                {.name = tfName, .shortensName = true, .nameWidth = nameWidth(uid), .charmLevel = charmHolder});
     tfName2->setText("");
-    second_.show(partner, {.name = tfName2, .shortensName = true});
+    second_.show(partner, {.name = tfName2, .shortensName = true, .nameWidth = nameWidth(partner)});
     UpdateTitle();
 }
 

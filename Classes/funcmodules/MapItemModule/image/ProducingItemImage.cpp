@@ -117,7 +117,6 @@ void ProducingItemImage::setWaterImage(bool show, float y) {
         waterImage_->setPosition({0, y});
         addChild(waterImage_, 1);
     }
-    waterImage_->setScale(steadyScale());
     waterImage_->setVisible(show);
     waterImage_->stopAllActions();
     if (!show) return;
@@ -125,21 +124,6 @@ void ProducingItemImage::setWaterImage(bool show, float y) {
             AnimationUtil::getAnimate("ani/opNeedWater_AniConfig.plist", "opNeedWater", engine::forEver)) {
         waterImage_->runAction(drops);
     }
-}
-
-// The drop keeps its size on the screen, where the field may be smaller.
-bool ProducingItemImage::isInImage(engine::Point point) {
-    constexpr engine::Size drop{45, 55};
-    if (MapItemImage::isInImage(point)) return true;
-    if (getSelected() || !waterImage_ || !waterImage_->visible()) return false;
-    const engine::Size size = drop * waterImage_->scaleX();
-    const engine::Point corner = waterImage_->position() - engine::Point{size.width, size.height} * 0.5f;
-    return toParent().apply(engine::Rect(corner, size)).contains(point);
-}
-
-void ProducingItemImage::setTopTipScale(float scale) {
-    MapItemImage::setTopTipScale(scale);
-    if (waterImage_) waterImage_->setScale(scale);
 }
 
 void ProducingItemImage::showTopTips(bool show) {

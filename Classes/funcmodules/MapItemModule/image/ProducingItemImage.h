@@ -9,9 +9,7 @@ class ProducingItem;
 class ProducingItemImage : public MapItemImage {
 public:
     void reset() override;
-    bool isInImage(engine::Point point) override;
     void setImage() override;
-    void setTopTipScale(float scale) override;
     void startTimer() override;
     void stopTimer() override;
     void showTopTips(bool show) override;
@@ -36,12 +34,11 @@ protected:
     void setWaterImage(bool show, float y);
 
     int timer_ = -1;
+    engine::Ref<engine::Sprite> waterImage_;
 
 private:
     using Ended = void (ProducingItemImage::*)();
     bool playOnce(engine::Sprite* sprite, const std::string& animation, Ended ended);
     static void endAnimation(engine::Sprite* sprite);
     void step(engine::Object*);
-
-    engine::Ref<engine::Sprite> waterImage_;
 };

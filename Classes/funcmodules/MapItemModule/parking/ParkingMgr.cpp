@@ -21,7 +21,6 @@ using PelkoProtocol::Parkinglot;
 
 void ParkingMgr::updateParkingItems(bool, int level) {
     ParkingItemMgr::getInstance()->updateParkingItems(level);
-    showSeekHelpTopTip(true);
     if (auto* info = whileOpen(info_)) info->updateDialog();
 }
 

@@ -45,6 +45,7 @@ protected:
 private:
     int diamonds() const;
     void countDown(float);
+    void timeIsOver(float) { tfLeftTime->setText(""); }
     void _onPressOpen();
     void _onPressAccelerate();
 

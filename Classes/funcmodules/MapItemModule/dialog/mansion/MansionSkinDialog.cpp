@@ -80,13 +80,17 @@ void MansionSkinDialog::_initUI() {
 }
 
 void MansionSkinDialog::_beforeShow() {
-    constexpr int skinsSeen = 122;
     MansionPage::_beforeShow();
     updateDialog();
-    quests()->SendFinishCondRequest(skinsSeen);
 }
 
 void MansionSkinDialog::fetch() {
+    constexpr int skinsSeen = 122;
+    fetchAnew();
+    quests()->SendFinishCondRequest(skinsSeen);
+}
+
+void MansionSkinDialog::fetchAnew() {
     townItems()->SendGetMainBuildingClothes();
 }
 

@@ -39,6 +39,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
+    void fetchAnew() override;
     void refresh(bool) override {}
 
 private:
