@@ -150,12 +150,12 @@ TEST_F(Friends, ComeAndGoOnEveryList) {
     const AppFriendGameInfo evas{.ullUid = eva, .wLevel = 3, .dwLastLoginTs = 950, .bBiggestMallID = 1};
     followed(evas);
     followed(evas);
-    EXPECT_EQ(uids(friends->getGameFriendData()), (Uids{eva, ana, ben}));
+    EXPECT_EQ(uids(friends->getGameFriendData()), (Uids{ana, ben, eva}));
     EXPECT_EQ(uids(friends->GetMallGameFriend()), Uids{eva});
     EXPECT_EQ(events.size(), 2u);
     unfollowed(ana);
     unfollowed(ana);
-    EXPECT_EQ(uids(friends->getGameFriendData()), (Uids{eva, ben}));
+    EXPECT_EQ(uids(friends->getGameFriendData()), (Uids{ben, eva}));
     EXPECT_TRUE(friends->GetDisplayGameFriend().empty());
 }
 

@@ -193,7 +193,7 @@ void FriendsMgr::SetFriendStatusByUid(uint64_t uid, bool set, int mark) {
         const auto row = std::ranges::find(*list, uid, &friendInfo::uid);
         if (row != list->end() && row->setMark(mark, set)) hasChanged = true;
     }
-    if (hasChanged && whileOpen(dialog_)) sortAgain();
+    if (hasChanged) sortAgain();
 }
 
 // --- Lists.
@@ -238,6 +238,7 @@ void FriendsMgr::sortGameFriends(SORT_TYPE by) {
     refreshDialog();
 }
 void FriendsMgr::sortAgain() {
+    if (!whileOpen(dialog_)) return;
     sortFriends(platformSort_);
     sortGameFriends(gameSort_);
 }
@@ -299,7 +300,8 @@ void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) 
     platformFriends_.clear();
     for (const AppFriendGameInfo& row : std::span(rows, static_cast<size_t>(count)))
         platformFriends_.push_back(friendInfo::of(row));
-    sortFriends(platformSort_);
+    sortFriendList(platformFriends_, SORT_LAST_LOGIN);
+    sortAgain();
     mallFriends_ = withMall(platformFriends_);
     displayFriends_ = withDisplay(platformFriends_);
     friendsCame();
@@ -322,7 +324,7 @@ void FriendsMgr::gameFriendsChanged() {
     SortMallGameFriend(SORT_LAST_LOGIN);
     displayGameFriends_ = withDisplay(gameFriends_);
     sortDisplayFriend(displayGameFriends_, SORT_LAST_LOGIN);
-    sortGameFriends(gameSort_);
+    sortAgain();
     profiles()->updateFriendInfoDialog();
     friendsCame();
 }

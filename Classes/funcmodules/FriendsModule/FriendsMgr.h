@@ -77,7 +77,7 @@ public:
 
     void sortFriends(SORT_TYPE by);
     void sortGameFriends(SORT_TYPE by);
-    void sortAgain();  // in the same order, since what it depends on has changed
+    void sortAgain();  // in the order that the player has chosen, while he sees the lists
     SORT_TYPE sortOf(MENU_TYPE_FRIEND_DIALOG page) const {
         return page == FRIEND_PAGE_PLATFORM ? platformSort_ : gameSort_;
     }

@@ -1,11 +1,14 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
+#include <type_traits>
 #include <vector>
 
 #include "Classes/framework/Timer.h"
 
-// Gathers what many widgets ask for one by one, each thing once, and hands it on in packs: one a second.
+// Gathers what many widgets ask for one by one, each thing once, and hands it on in packs: one a second. Texts
+// leave in alphabetical order.
 template <class Thing>
 class PackQueue {
 public:
@@ -26,6 +29,7 @@ public:
 
 private:
     void tick() {
+        if constexpr (std::is_same_v<Thing, std::string>) std::ranges::sort(waiting_);
         const auto end = waiting_.begin() + static_cast<long>(std::min(waiting_.size(), packSize));
         const std::vector<Thing> pack(waiting_.begin(), end);
         waiting_.erase(waiting_.begin(), end);

@@ -25,7 +25,7 @@ const Answers<Person_Response> answers{{
 
 const Answers<Image_Response> photoAnswers{{
     {IMAGE_UPLOAD, [](const Image_Response&) { profiles()->photosChanged(); }},
-    {IMAGE_DELETE, [](const Image_Response&) { profiles()->photosChanged(); }},
+    {IMAGE_DELETE, [](const Image_Response&) { profiles()->SendFetchPerson(UserData::g_UserId); }},
     {IMAGE_SELECT, [](const Image_Response&) { profiles()->photosChanged(); }},
     {IMAGE_REMIND,
      [](auto& answer) { profiles()->showRemindDialog(answer.stResponseParam.stDerrowRemindMsg_Response.chType); }},

@@ -42,6 +42,7 @@ void ShopMgr::RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t 
 }
 
 void ShopMgr::bought(const MarketBuyRespParam& purchase) {
+    handler_->continueBuying();
     const int id = purchase.iThingID;
     const tagShop_Client* const good = rowOf(id);
     if (good && good->iKind == SHOP_KIND_OUTFIT) {
@@ -62,7 +63,6 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
     }
     fire("buySuccess", id);
     if (good && good->bLimited) SendLimitPurchaseNumRequest();
-    handler_->continueBuying();
 }
 
 void ShopMgr::purchaseRefused(int thingId) {
@@ -139,7 +139,7 @@ void ShopMgr::processLimitBuyedRsp(const GetLimitBuyedNumRspParam& counts) {
 void ShopMgr::processLimitPurchaseRsp(const GetLimitPurchaseNumRspParam& counts) {
     for (const auto& each : std::span(counts.astInfoList, counts.wNumber))
         setLimitPurchaseData(each.dwID, each.wBuyNum);
-    getShopDialog()->refreshTableList();
+    getShopDialog()->refreshTableList(getShopDialog()->getCurMenu() != SHOP_FOR_A_TIME);
 }
 
 // --- Land.

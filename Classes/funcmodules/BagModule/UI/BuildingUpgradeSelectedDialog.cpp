@@ -104,7 +104,7 @@ void BuildingUpgradeTableView::fillCell(engine::TableCell* cell, int row) {
 
 int BuildingUpgradeTableView::firstRowOf(int buildingId) const {
     const auto entry = std::ranges::find(entries_, buildingId, &bagInfo::buildingId);
-    return entry == entries_.end() ? 0 : firstRows_[static_cast<size_t>(entry - entries_.begin())];
+    return entry == entries_.end() ? -1 : firstRows_[static_cast<size_t>(entry - entries_.begin())];
 }
 
 // --- The window.

@@ -28,7 +28,7 @@ class BuildingUpgradeTableView : public ListLayer {
 public:
     bool init(engine::Size size);
     void setData(std::vector<bagInfo> entries);
-    int firstRowOf(int buildingId) const;  // 0 without one
+    int firstRowOf(int buildingId) const;  // -1 without one
 
 private:
     int cellCount() override { return count_; }
@@ -48,8 +48,7 @@ public:
     DialogType GetDialogType() override { return DialogType::BuildingUpgradeSelectedDialog; }
 
     void updateView();
-    // For the guide's arrows, on the screen; of the first building when there is none of that kind, (0, 0) while
-    // it can't be seen.
+    // For the guide's arrows, on the screen; (0, 0) while it can't be seen.
     engine::Point GetSelectedBuildingPos(int buildingId);
 
 protected:

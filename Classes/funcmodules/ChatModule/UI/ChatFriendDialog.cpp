@@ -16,7 +16,7 @@ class ChatFriendItem : public FriendCard {
 public:
     static const LayoutBinding layout;
     ChatFriendItem() : FriendCard(layout) {}
-    void setData(uint64_t uid);
+    void setData(uint64_t uid, bool isOnPlatform);
 
 private:
     void pressFriend();
@@ -30,9 +30,9 @@ const LayoutBinding ChatFriendItem::layout{"panelFriendChatItemLayer",
                                            {button<&ChatFriendItem::pressFriend>("pressFriend")},
                                            &FriendCard::layout};
 
-void ChatFriendItem::setData(uint64_t uid) {
+void ChatFriendItem::setData(uint64_t uid, bool isOnPlatform) {
     uid_ = uid;
-    show(uid, friends()->IsAppFriend(uid));
+    show(uid, isOnPlatform);
 }
 
 void ChatFriendItem::pressFriend() {
@@ -49,8 +49,9 @@ void ChatFriendItem::pressFriend() {
 class ChatFriendTableView : public PeopleList {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {140, 160}}); }
-    void setData(std::vector<uint64_t> friends) {
+    void setData(std::vector<uint64_t> friends, bool areOnPlatform) {
         friends_ = std::move(friends);
+        areOnPlatform_ = areOnPlatform;
         refresh();
     }
 
@@ -59,10 +60,11 @@ private:
     int cellCount() override { return static_cast<int>(friends_.size()); }
     engine::TableCell* createCell() override { return engine::make<ChatFriendItem>(); }
     void fillCell(engine::TableCell* cell, int row) override {
-        static_cast<ChatFriendItem*>(cell)->setData(playerAt(row));
+        static_cast<ChatFriendItem*>(cell)->setData(playerAt(row), areOnPlatform_);
     }
 
     std::vector<uint64_t> friends_;
+    bool areOnPlatform_ = false;  // their cards have the platform's sign
 };
 
 // --- The window.
@@ -121,5 +123,5 @@ void ChatFriendDialog::updateDialog() {
         if (canAnswer && players->IsOnlineByUID(each.uid)) online.push_back(each.uid);
     }
     list_->sayWhenEmpty(gameText(nobodyOnline));
-    list_->setData(std::move(online));
+    list_->setData(std::move(online), page_ != gameFriends);
 }

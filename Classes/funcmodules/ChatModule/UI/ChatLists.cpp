@@ -109,7 +109,7 @@ void ChatPrivateFriendItem::pressDel() {
 
 void ChatPrivateFriendTableView::update() {
     chats()->SortChatPrivateFriendData();
-    refresh();
+    reload();
 }
 
 uint64_t ChatPrivateFriendTableView::playerAt(int row) {

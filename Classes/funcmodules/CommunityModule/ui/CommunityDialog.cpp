@@ -30,7 +30,9 @@ engine::TableCell* CommunityTableView::createCell() {
 }
 
 void CommunityTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<FriendsItem*>(cell)->UpdateItem(rows_[static_cast<size_t>(row)], isEntry(row));
+    auto* const card = static_cast<FriendsItem*>(cell);
+    const friendInfo& player = rows_[static_cast<size_t>(row)];
+    isEntry(row) ? card->UpdateItem(player, true) : card->showChoice(player, false);
 }
 
 void CommunityTableView::cellTouched(engine::TableCell*, int row) {

@@ -231,13 +231,17 @@ void ContractDialog::_resetDialog() {
 
 void ContractDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    constexpr int hasSeenOrders = 23;
-    quests()->SendFinishCondRequest(hasSeenOrders);
     enableCompleteBtn(!contracts()->isTransporting());
     updateDialog();
 }
 
 void ContractDialog::fetch() {
+    constexpr int hasSeenOrders = 23;
+    fetchAnew();
+    quests()->SendFinishCondRequest(hasSeenOrders);
+}
+
+void ContractDialog::fetchAnew() {
     contracts()->SendFetchMsg();
 }
 

@@ -95,6 +95,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
+    void fetchAnew() override;
 
 private:
     void _resetDialog();

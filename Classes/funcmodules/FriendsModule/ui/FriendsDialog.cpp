@@ -112,7 +112,6 @@ void FriendsDialog::_beforeShow() {
     events->addEvent(this, &FriendsDialog::closePopUps, "touchWindow");
     offerTabs();
     if (friends()->needReFetchFriends()) friends()->SendFetchFriendGameInfo(APPFRIEND_PLATFORM_FRIENDS);
-    friends()->sortAgain();
     const bool isOffered =
         tabOf(page_)->visible() && (page_ != FRIEND_PAGE_NEARBY || Ovo_isLocationPermissionGranted());
     openPage(isOffered ? page_ : FRIEND_PAGE_GAME);
@@ -195,15 +194,15 @@ void FriendsDialog::ChangeAppPage() {
 }
 
 void FriendsDialog::openPage(MENU_TYPE_FRIEND_DIALOG page) {
-    if (page != FRIEND_PAGE_GAME) edit(false);
     page_ = page;
     tabs_.select(tabOf(page));
     engine::Node* const places[] = {listRect, listRect2, listRect3, listRectBlack};
     const engine::Ref<engine::Node> list = list_.get();
     list->removeFromParent();
     places[page - FRIEND_PAGE_PLATFORM]->addChild(list);
+    list_->leavePage();
     fetchPage();
-    RefreshDialog();
+    friends()->sortAgain();  // and shows them
 }
 
 void FriendsDialog::fetchPage() {
@@ -259,7 +258,8 @@ void FriendsDialog::showHints(size_t count) {
     constexpr int lookingAround = 903, nobodyNear = 904;
     const bool canInvite = gameParameter(parameters::friendInvitations) == 1;
     const bool isNearby = page_ == FRIEND_PAGE_NEARBY, isAnybodyNear = friends()->GetNearFriendNum();
-    friendPage_infoBg->setVisible(page_ == FRIEND_PAGE_PLATFORM && !count && canInvite);
+    friendPage_infoBg->setVisible(page_ == FRIEND_PAGE_PLATFORM && !friends()->getSorelLumoFriendsNum() &&
+                                  canInvite);
     gameFriendPage_infoBg->setVisible(page_ == FRIEND_PAGE_GAME && !count && canInvite);
     nearPage_infoBg->setVisible(isNearby && !isAnybodyNear);
     nearSearching->setVisible(isNearby && !isAnybodyNear);
@@ -341,6 +341,7 @@ void FriendsDialog::pressMore() {
 }
 void FriendsDialog::showNearby(int gender) {
     nearbyGender_ = gender;
+    list_->leavePage();
     RefreshDialog();
 }
 void FriendsDialog::pressBoy() {

@@ -104,7 +104,7 @@ void FriendsTableView::setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DI
     rows_.insert(rows_.end(), rows.begin(), rows.end());
     if (std::exchange(page_, page) == page) return refresh();
     reload();
-    returnTo(offsets_[page]);
+    if (specials_) returnTo(offsets_[page]);
 }
 
 uint64_t FriendsTableView::playerAt(int row) {
@@ -140,7 +140,7 @@ void FriendsTableView::openSpecial(uint64_t card) {
 void FriendsTableView::cellTouched(engine::TableCell*, int row) {
     const friendInfo player = rows_[static_cast<size_t>(row)];
     if (isSpecial(row) && player.uid != FRIEND_NPC) return openSpecial(player.uid);
-    if (player.editing) return friends()->SendDelGameFriendRequest(player.uid);
+    if (page_ == FRIEND_PAGE_GAME && player.editing) return friends()->SendDelGameFriendRequest(player.uid);
     if (player.uid == DataManager::getInstance()->getCurrentUid()) return;
     if (page_ == FRIEND_PAGE_NEARBY || page_ == FRIEND_PAGE_BLACK_LIST)
         return PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, player.uid);

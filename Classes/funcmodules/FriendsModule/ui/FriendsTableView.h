@@ -43,8 +43,10 @@ class FriendsTableView : public PeopleList {
 public:
     bool init(engine::Size size);
 
-    // Each page is scrolled to where the player left it.
+    // A page that opens is scrolled to where the player left it, if it shows friends. Others begin with their
+    // first card.
     void setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page);
+    void leavePage() { page_ = 0; }                     // the next one opens, even if it is the same
     engine::Node* cardOf(SpecialFriend special) const;  // null while it isn't in view
 
 protected:

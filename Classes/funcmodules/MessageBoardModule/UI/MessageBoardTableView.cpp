@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/framework/util/NewRows.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardItemCell.h"
-#include "data/player/UserData.h"
 
 using PelkoProtocol::MessageBoard;
 
@@ -13,15 +11,9 @@ bool MessageBoardTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {800, 102}, .direction = engine::Direction::vertical, .grid = false});
 }
 
-// A board that has been read anew is shown from its first message on, unless he reads further down and somebody
-// else has written.
 void MessageBoardTableView::setData(const std::vector<MessageBoard>& messages) {
-    const int above = newRowsAbove(messages_, std::span(messages), &MessageBoard::iIndex);
-    const bool isOneLess = messages.size() + 1 == messages_.size();
-    const bool staysInPlace = above > 0 && scrolledBy() > 0 && messages.front().ullSender != UserData::g_UserId;
     messages_ = messages;
-    if (staysInPlace) return refresh(above);
-    above && !isOneLess ? reload() : refresh();
+    refresh();
 }
 
 void MessageBoardTableView::updateVoiceNewFlag(int index, int flag) {

@@ -79,10 +79,14 @@ void PersonInfoDialog::makeMoodButton() {
     place->addChild(mood, -1);
 }
 
-void PersonInfoDialog::_beforeShow() {
+void PersonInfoDialog::fetch() {
     constexpr int ownProfileOpened = 14;
-    ProfileDialog::_beforeShow();
+    ProfileDialog::fetch();
     quests()->SendFinishCondRequest(ownProfileOpened);
+}
+
+void PersonInfoDialog::_beforeShow() {
+    ProfileDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &PersonInfoDialog::_onUpdateInfo, "changecityareasucessful");
 }
 

@@ -9,6 +9,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::PersonInfoDialog; }
     uint64_t getUid() override;
+    void fetch() override;
 
     void refreshMedalValue();
 

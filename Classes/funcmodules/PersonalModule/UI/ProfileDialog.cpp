@@ -177,7 +177,7 @@ void ProfileDialog::fetch() {
 
 // New messages stand above those that are known: the board begins anew.
 void ProfileDialog::fetchAnew() {
-    if (page() != PersonalMgr::messageBoardTab) return fetch();
+    if (page() != PersonalMgr::messageBoardTab) return ProfileDialog::fetch();
     profiles()->SendFetchPerson(getUid());
     board()->ClearMsg();
     board()->SendFetchMsbRequest(0);
@@ -229,7 +229,6 @@ void ProfileDialog::setData(const FetchPersonRsp& profile) {
 void ProfileDialog::updateUI() {
     face_.show(profile_.ullUid, {.head = avatarHolder,
                                  .name = tfName,
-                                 .shortensName = true,
                                  .level = level,
                                  .communityTitle = communityTitleHolder,
                                  .charmLevel = charmTitleHolder});

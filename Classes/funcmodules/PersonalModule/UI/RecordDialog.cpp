@@ -15,7 +15,8 @@ const LayoutBinding RecordDialog::layout{
 void RecordDialog::_initUI() {
     recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
-    recorder_->begin(getLayoutRoot(), {this, &RecordDialog::viewChanged}, "%d\"");
+    constexpr int afterTheLast = VoiceRecorder::longest + 1;  // "30/30" can be read for a second
+    recorder_->begin(getLayoutRoot(), {this, &RecordDialog::viewChanged}, "%d\"", afterTheLast);
 }
 
 void RecordDialog::showRecordDialog(const std::string& published) {

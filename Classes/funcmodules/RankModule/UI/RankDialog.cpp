@@ -109,13 +109,14 @@ void RankDialog::_afterClose() {
     lists_.clear();
 }
 
-// The tab that was open last, if there still is one.
+// The tab whose list was shown last, if there still is one.
 void RankDialog::_updateRankMenu() {
     constexpr int worldSwitch = 32, citySwitch = 33, nearbySwitch = 34, friendsSwitch = 35;
     const std::pair<engine::MenuItem*, int> tabs[] = {
         {menuFriend, friendsSwitch}, {menuNear, nearbySwitch}, {menuCity, citySwitch}, {menuWorld, worldSwitch}};
     for (engine::Node* const part : {listRect.get(), infoBg.get(), selectCity.get()}) part->setVisible(false);
     for (const auto& [tab, parameter] : tabs) tab->setVisible(gameParameter(parameter) == 1);
+    kind_ = lastShown_;
     engine::MenuItem* const last = tabs[kind_ - 1].first;
     if (last->visible()) tabs_.select(last);
 }
@@ -141,6 +142,7 @@ void RankDialog::_updateList() {
     selectCity->setVisible(lacksCity);
     infoBg->setVisible(!isKnown && !lacksCity);
     if (isKnown) {
+        lastShown_ = kind_;
         list_->setData(list->second, kind_);
         list_->returnTo(leftAt_[kind_]);
     } else if (!lacksCity) {

@@ -70,5 +70,6 @@ private:
     Tabs tabs_;
     std::map<RANKTYPE, std::vector<RankedPlayer>> lists_;  // fetched since it opened
     std::map<RANKTYPE, float> leftAt_;                     // how far each list was scrolled
-    RANKTYPE kind_ = RANKTYPE_CITY;                        // of the open tab, or the last one
+    RANKTYPE kind_ = RANKTYPE_CITY;                        // of the open tab
+    RANKTYPE lastShown_ = RANKTYPE_CITY;                   // the last list that was there
 };

@@ -300,8 +300,8 @@ void ShopDialog::_updateTableList(bool inPlace) {
               layouts_.get());
 }
 
-void ShopDialog::refreshTableList() {
-    if (isShowing()) _updateTableList(true);
+void ShopDialog::refreshTableList(bool inPlace) {
+    if (isShowing()) _updateTableList(inPlace);
 }
 
 int ShopDialog::getServerTimeForShopDialog() const {

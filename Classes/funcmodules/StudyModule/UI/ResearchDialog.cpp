@@ -57,8 +57,5 @@ void ResearchDialog::OnPressStudy() {
     if (!gameParameter(goldMayHelp)) {
         return tell(notesAreMissing);
     }
-    // The window doesn't show the price in gold, so the player is asked first, even if he can't pay it.
-    askThen(gameText(question, {gold}), [id, price = Price{BASEINFO_TYPE_GOLD, gold}] {
-        if (price.canBePaid()) study()->SendResearchMsg(id, 1);
-    });
+    askThen(gameText(question, {gold}), [id] { study()->SendResearchMsg(id, 1); });
 }

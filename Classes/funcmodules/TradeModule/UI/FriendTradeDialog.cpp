@@ -32,7 +32,7 @@ bool FriendTradeTableView::init(engine::Size size) {
 
 void FriendTradeTableView::setData(const Stall& stall) {
     stall_ = stall;
-    refresh();
+    reload();
 }
 
 void FriendTradeTableView::fillCell(engine::TableCell* cell, int row) {

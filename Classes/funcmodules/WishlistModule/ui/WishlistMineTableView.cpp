@@ -63,7 +63,7 @@ void WishlistBaseItemCell::setData(const CSWishInfo& wish, bool isEditing) {
     giftGroup->setVisible(kind_ == WishListKind::friends);
     btnGift->setVisible(!isOwn && !isGiven);
     showWhoMayGrant();
-    acceptGroup->setVisible(isOwn && isGiven && !isEditing);
+    acceptGroup->setVisible(isOwn && isGiven);
     completeGroup->setVisible(!isOwn && isGiven);
     showPlayer(otherPlayer());
     if (!hasItem) return;
@@ -89,10 +89,10 @@ void WishlistBaseItemCell::showItem() {
 void WishlistBaseItemCell::showPrice() {
     const tagWish_Client* const row = config<WishConfigData>().getById(wish_.iCommodityID);
     const int payType = row ? row->iPayType : 0;
-    expandGoldIcon->setVisible(payType == BASEINFO_TYPE_GOLD && !wish_.ullSendUid);
-    expandHeartIcon->setVisible(payType == BASEINFO_TYPE_HEART && !wish_.ullSendUid);
-    expandDiamondIcon->setVisible(payType == BASEINFO_TYPE_DIAMOND && !wish_.ullSendUid);
-    expandCost->setText(row && !wish_.ullSendUid ? std::to_string(row->iPrice) : "");
+    expandGoldIcon->setVisible(payType == BASEINFO_TYPE_GOLD);
+    expandHeartIcon->setVisible(payType == BASEINFO_TYPE_HEART);
+    expandDiamondIcon->setVisible(payType == BASEINFO_TYPE_DIAMOND);
+    expandCost->setText(row ? std::to_string(row->iPrice) : "");
 }
 
 void WishlistBaseItemCell::showPlayer(uint64_t uid) {
