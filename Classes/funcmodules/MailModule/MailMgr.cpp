@@ -5,7 +5,6 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
-#include "Classes/framework/util/NewRows.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
 #include "Classes/funcmodules/MailModule/UI/MailDialog.h"
@@ -111,7 +110,6 @@ void MailMgr::UpdateMailData(const FetchMailRsp& page) {
     if (!whileOpen(dialog_) || page.wOffset > mails_.size()) return SetMailNum(count_);
 
     const std::span mails(page.stMailList.astMail, page.stMailList.bNumber);
-    if (!page.wOffset) makeRoomAbove(mails_, mails, &Mail::dwIndex);
     const size_t known = mails_.size();
     for (size_t place = page.wOffset; const Mail& mail : mails) {
         if (place < known) {

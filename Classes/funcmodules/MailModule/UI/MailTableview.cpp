@@ -1,7 +1,8 @@
 #include "Classes/funcmodules/MailModule/UI/MailTableview.h"
 
+#include <span>
+
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/util/NewRows.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -162,13 +163,8 @@ bool MailTableview::init(engine::Size size) {
 
 void MailTableview::setData(const std::vector<Mail>& mails) {
     const bool isFirst = mails_.empty();
-    const int above = newRowsAbove(mails_, std::span(mails), &Mail::dwIndex);
     mails_ = mails;
-    if (isFirst) {
-        reload();
-    } else {
-        refresh(scrolledBy() > 0 ? std::max(above, 0) : 0);
-    }
+    isFirst ? reload() : refresh();
 }
 
 void MailTableview::fillCell(engine::TableCell* cell, int row) {
