@@ -5,6 +5,7 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/UI/DailyRewardDialogs.h"
 #include "Classes/funcmodules/ActivityModule/UI/InviteDialogs.h"
 #include "Classes/funcmodules/ActivityModule/UI/LumoVipDialog.h"
@@ -62,18 +63,20 @@ AbstractDialog* ActivityMgr::GetDailySignDialog() {
 }
 
 // Called with each answer about the town. The panel doesn't open during the tutorial or on the player's first
-// level.
+// level. One that closes unread with the scene he was in opens again in the next.
 void ActivityMgr::SetCurrentContinLoginDay(int day) {
     continLoginDay_ = day;
     if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !day) return;
-    if (auto* panel = whileOpen(continLogin_)) return panel->RefreshContinLoginDialog();
+    auto* const panel = whileOpen(continLogin_);
+    if (panel && !SceneMgr::GetInstance()->isChanging()) return panel->RefreshContinLoginDialog();
     popups()->AddDialogQueue(CommDialogType::continLogin, 0, 0, "", nullptr, 2, false);
 }
 
 void ActivityMgr::SetCurrentDailySignDay(const SignInRewardInfo& info) {
     signIn_ = info;
     if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !info.bDay) return;
-    if (auto* panel = whileOpen(dailySign_)) return panel->RefreshDailySignDialog();
+    auto* const panel = whileOpen(dailySign_);
+    if (panel && !SceneMgr::GetInstance()->isChanging()) return panel->RefreshDailySignDialog();
     if (HaveGetDailySignReward(info.bDay)) return;
     popups()->AddDialogQueue(CommDialogType::dailySign, 0, 0, "", nullptr, 2, false);
 }
