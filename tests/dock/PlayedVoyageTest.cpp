@@ -90,7 +90,7 @@ TEST_F(PlayedVoyage, FriendsTakeThePlayerAlongOnceADay) {
     sail->SendApplySailRequest(1, ben, 1234);
     until([&] { return visitor() == UserData::g_UserId; });
     EXPECT_EQ(user()->getLeftSailTimes(), left - 1);
-    EXPECT_TRUE(friends->hasSaildedByUid(ben));
+    EXPECT_TRUE(sail->isOnOtherShip(2));
     sail->SendApplySailRequest(2, ben, 1234);
     run(1);
     EXPECT_EQ(user()->getLeftSailTimes(), left - 1);

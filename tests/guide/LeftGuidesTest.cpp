@@ -87,20 +87,6 @@ struct FollowedGuides : LeftGuides {
     }
 };
 
-TEST_F(FollowedGuides, TheFirstQuestWaitsForItsOwnEnd) {
-    constexpr int otherQuest = 300001;
-    QuestMgr::GetInstance()->ClickQuestItem({.questId = 300201});
-    run(0.7f);
-    press("pressSkip");  // what Alder has to say
-    run(0.7f);
-    tap("btnClose");
-    run(0.7f);
-    tapArrow();
-    fire("completeQuestAllProgress", otherQuest);
-    run(0.5f);
-    EXPECT_TRUE(engine::findNode("aim", ShopMgr::GetInstance()->getShopDialog()));
-}
-
 TEST_F(FollowedGuides, TheChatsTourEndsWithTheLastTap) {
     follow({"chat", 300513, 2});
     for (int channels = 0; isGuiding() && channels < 4; ++channels) tapArrow();

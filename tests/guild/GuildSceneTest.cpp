@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/BaseRoleItem.h"
+#include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "protocol/login/Login.records.h"
@@ -185,6 +186,24 @@ TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     EXPECT_EQ(reply.ullFromUid, mila);
     EXPECT_EQ(reply.iActionId, 2);
     EXPECT_EQ(reply.bResult, 0);
+}
+
+// From one guild to the next the scene stays, with its map where the player has moved it.
+TEST_F(GuildScenes, TheTreeStandsAtTheSamePlaceInEachGuild) {
+    SceneLayer* const scene = LayerManager::getInstance()->getGuildSceneLayer();
+    const auto treesTile = [scene] {
+        for (LayerItem* item : scene->getMapItemLayer()->getArrItem()) {
+            if (dynamic_cast<MoneyTreeItem*>(item->getBaseItem())) return item->getTilePos();
+        }
+        return engine::Point{};
+    };
+    enter({ownUid});
+    const engine::Point tile = treesTile();
+    EXPECT_NE(tile, engine::Point{});
+    scene->setScale(1.5f);
+    scene->setPosition({-100, -50});
+    enter({ownUid});
+    EXPECT_EQ(treesTile(), tile);
 }
 
 TEST_F(GuildScenes, TheTreeLivesByItsOwnClock) {

@@ -30,6 +30,10 @@ const tagAvartarActionInfo* actionOf(int avatarId, int actionId) {
     return found == actions.end() ? nullptr : &*found;
 }
 
+bool isPlayer(uint64_t uid) {
+    return uid == UserData::g_UserId;
+}
+
 }  // namespace
 
 // --- Requests.
@@ -78,40 +82,33 @@ bool GuildItemMgr::checkIsInSpeAction(uint64_t uid) const {
     return figure && figure->getActionState() == ROLE_ACTS;
 }
 
-// Closes the menu of a figure that begins or ends playing, since it offers something else now. If the player is
-// one of the two, that is true of the menus of all figures.
-void GuildItemMgr::closeMenuOf(uint64_t from, uint64_t to) {
-    if (from == UserData::g_UserId || to == UserData::g_UserId) PeopleMenu::getInstance()->Close();
-    letGoOf(from);
-    letGoOf(to);
-}
-
 void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
     const uint64_t from = action.ullMemberFromUid, to = action.ullMemberToUid;
     const tagAvartarActionInfo* const row = actionOf(action.iAvartarId, action.iActionId);
     if (!isReady_ || !row) return;
-    closeMenuOf(from, to);
     removeFigure(from);
     if (GuildPeopleItem* figure = figureOf(to)) {
         figure->setInviteID(from);
         figure->startSpecAction(*row);
-        if (from == UserData::g_UserId) {
+        if (isPlayer(from)) {
             awardPlace_ = figure->getPosByHead();
             SendFetchSpeActionAwardReq();
         }
     }
-    if (figures_.size() < mostFigures_) letNextIn();
     showBoyAndGirlStar();
-    // The window in which the player waits for an answer stays open when it is others who begin to play.
-    if (from == UserData::g_UserId || to == UserData::g_UserId) guilds()->showGuildSpeActionDialog(false, "");
+    // What is open, such as the window in which the player waits for an answer, stays so when others begin to
+    // play.
+    if (!isPlayer(from) && !isPlayer(to)) return;
+    PeopleMenu::getInstance()->Close();
+    guilds()->showGuildSpeActionDialog(false, "");
 }
 
 // The figure that both have shared becomes two again. Both are shown, even if the scene is full and others wait
 // for a place.
 void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     if (!isReady_) return;
-    closeMenuOf(from, to);
-    if (from == UserData::g_UserId) awardTimer_.stop();
+    if (isPlayer(from) || isPlayer(to)) PeopleMenu::getInstance()->Close();
+    if (isPlayer(from)) awardTimer_.stop();
     GuildPeopleItem* const figure = figureOf(to);
     if (figure && figure->getInviteID() == from) {
         figure->stopSpecAction();

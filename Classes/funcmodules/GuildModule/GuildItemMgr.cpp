@@ -140,26 +140,30 @@ void GuildItemMgr::takeOff(GuildPeopleItem* figure) {
     figure->passivate();
 }
 
+// Somebody has come or gone. That lets the first waiting member in, even if the scene is full; guests wait until
+// there is room.
 void GuildItemMgr::letNextIn() {
     auto next = std::ranges::find_if(waiting_, [](const auto& person) { return person.isMember; });
-    if (next == waiting_.end()) next = waiting_.begin();
+    if (next == waiting_.end() && figures_.size() < mostFigures_) next = waiting_.begin();
     if (next == waiting_.end()) return;
     const GuildOnlineMemberData person = *next;
     waiting_.erase(next);
     addFigure(person);
 }
 
-// A full scene still has room for one more member. Guests wait.
 void GuildItemMgr::AddOnePeople(const GuildOnlineMemberData& person) {
     if (!isReady_ || !person.uid || figureShowing(person.uid)) return;
     std::erase_if(waiting_, [&](const auto& other) { return other.uid == person.uid; });
     if (figures_.size() < mostFigures_) return addFigure(person);
     waiting_.push_back(person);
-    if (person.isMember) letNextIn();
+    letNextIn();
 }
 
 void GuildItemMgr::removeFigure(uint64_t uid) {
-    if (GuildPeopleItem* figure = figureOf(uid)) takeOff(figure);
+    GuildPeopleItem* const figure = figureOf(uid);
+    if (!figure) return;
+    takeOff(figure);
+    letNextIn();
 }
 
 // Somebody has left the scene. If he was playing something with another player, that one gets his own figure back.
@@ -168,7 +172,6 @@ void GuildItemMgr::RemoveOnePeopleByUid(uint64_t uid) {
     if (const GuildPeopleItem* figure = figureShowing(uid); figure && figure->getInviteID())
         endAction(figure->getInviteID(), figure->getUserId());
     removeFigure(uid);
-    if (figures_.size() < mostFigures_) letNextIn();
 }
 
 void GuildItemMgr::moveFigures() {

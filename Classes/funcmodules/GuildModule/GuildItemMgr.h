@@ -97,7 +97,6 @@ private:
     void moveFigures();
     GuildPeopleItem* figureOf(uint64_t uid) const;       // the figure of that player alone
     GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares with a partner
-    void closeMenuOf(uint64_t from, uint64_t to);
 
     void addTree();
     void removeTree();

@@ -37,8 +37,9 @@ void GuildItemMgr::addTree() {
                               window.height / 10 + static_cast<float>(gameParameter(fromBottom))};
     MoneyTreeItem* const tree = MoneyTreeItem::create(row->bMainClass);
     if (!tree) return;
-    tree->setData(uid, GuildMapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place), STATE_TREE_GROWING, 0,
-                  1, row, true);
+    const engine::Point tile =
+        GuildMapMgr::GetInstance()->getMapData()->ConvertWorldToTile(guildItems()->fromWorld(place));
+    tree->setData(uid, tile, STATE_TREE_GROWING, 0, 1, row, true);
     if (!guildItems()->addItem(tree->getItemImage(), false)) return tree->passivate();
     treeItem_ = tree;
     shownTreeState_ = 0;

@@ -43,9 +43,7 @@ const SailHandler answers{
           [](auto& answer) { sail()->portChanged(answer.stResponseParam.stSetSailorRsp.stPort); }},
          {SAIL_APPLY_JOIN,
           [](const Sail_Response& answer, const Asked& asked) {
-              sail()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort,
-                             asked.request<Sail_Request>().stRequestParam.stSailApplyJoinReq.ullShipOwnerUid,
-                             asked.isHere());
+              sail()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort, asked.isHere());
           }},
          {SAIL_REJECT_APPLY_JOIN,
           [](auto& answer) { sail()->portChanged(answer.stResponseParam.stSailRejectApplyJoinRsp.stPort); }},

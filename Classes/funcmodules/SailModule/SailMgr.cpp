@@ -6,7 +6,6 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
-#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
@@ -182,9 +181,8 @@ void SailMgr::pointsCame(const FetchPointRsp& points) {
     showPointsAnew();
 }
 
-void SailMgr::joined(const Port& port, uint64_t owner, bool isHere) {
+void SailMgr::joined(const Port& port, bool isHere) {
     player()->decreaseSailTimes();
-    friends()->SetFriendStatusByUid(owner, true, FRIENDSTATE_SAILED);
     if (!isHere) return;
     data_.updatePortData(port);
     runClock();

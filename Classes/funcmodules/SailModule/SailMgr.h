@@ -94,7 +94,7 @@ public:
     void pointsCame(const PelkoProtocol::FetchPointRsp& points);
     void voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage);
     // Called when the player has got a place on a friend's ship.
-    void joined(const PelkoProtocol::Port& port, uint64_t owner, bool isHere);
+    void joined(const PelkoProtocol::Port& port, bool isHere);
 
     // New ships and parts, until the player has seen them.
     void _setNewIcon(bool isNew);  // the mark on the HUD's dock button

@@ -48,6 +48,7 @@ void VehicleUpgradeDialog::_initUI() {
     preview_ = engine::ProgressBar::replace(expBarChange, expBarChangeHolder);
     bar_ = LevelBar::replace(expBar, expBarHolder);
     bar_->onStep({this, &VehicleUpgradeDialog::showLevel});
+    bar_->emptyAtTop();
     foodPicture_ = engine::Sprite::create();
     partThumbHolder->addChild(foodPicture_);
 }

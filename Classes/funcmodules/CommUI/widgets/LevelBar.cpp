@@ -102,7 +102,7 @@ void LevelBar::draw(int64_t gained) {
     const bool isTop = at.level >= ladder_.top() && ladder_.top() > 0;
     if (bar_) {
         bar_->setPercentage(needed > 0 ? static_cast<float>(at.experience) * 100 / static_cast<float>(needed)
-                                       : isTop * 100.f);
+                                       : isTop * percentAtTop_);
     }
     step_(at);
 }

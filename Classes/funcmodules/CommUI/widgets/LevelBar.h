@@ -30,6 +30,8 @@ public:
     // `step` is called at each step, with what the bar then shows. A full bar still counts as the level that it
     // fills, except at the last level.
     void onStep(engine::Callback<LevelPoint> step) { step_ = std::move(step); }
+    // At the top level nothing is left to gather. A bar is full there, unless this is called.
+    void emptyAtTop() { percentAtTop_ = 0; }
     LevelPoint shown() const;
     int64_t gained() const { return gained_; }
 
@@ -50,6 +52,7 @@ private:
     int64_t from_ = 0;  // where the steps in this level began
     int steps_ = 0;
     Pace pace_ = steady;
+    float percentAtTop_ = 100;
     bool isMoving_ = false;
     engine::Callback<> ended_;
     engine::Callback<LevelPoint> step_;

@@ -13,7 +13,7 @@ class QuestFirstGuide : public BaseQuestGuide {
 
     void StartGuide() override {
         BaseQuestGuide::StartGuide();
-        next("completeQuestAllProgress", &Self::_onGoToSixth, getQuestId());
+        next("completeQuestAllProgress", &Self::_onGoToSixth);
     }
     void afterWindow() override {
         closeHudMenus();
@@ -60,7 +60,7 @@ class QuestFirstGuide : public BaseQuestGuide {
     }
     void _onGoToNinth() {
         _StopArrowAni();
-        next("completeQuestAllProgress", &Self::_onGoToTenth, getQuestId());
+        next("completeQuestAllProgress", &Self::_onGoToTenth);
     }
     void _onGoToTenth() {
         ShowArrowOnQuestList();

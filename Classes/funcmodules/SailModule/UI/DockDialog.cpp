@@ -73,6 +73,11 @@ const LayoutBinding DockItemCell::layout{
 
 void DockItemCell::setData(const Ship& ship) {
     ship_ = ship;
+    // For a ship that the tables don't know: the card may have shown another one before.
+    name->setText("");
+    tfLevel->setText("");
+    tfShipLevel->setText(std::to_string(ship.wShipLevel));
+    tfStrength->setText("0");
     card_.show(ship, {.picture = thumbHolder,
                       .name = name,
                       .grade = tfLevel,

@@ -146,7 +146,6 @@ void M::closeSubMenu() {
 }
 
 void M::_onActivity() {
-    closeSubMenu();
     iconActivityNew->setVisible(false);
     WebViewMgr::GetInstance()->SetWebViewType(0);
     WebViewMgr::GetInstance()->ShowDialogToggle();
@@ -157,22 +156,18 @@ void M::_onMove() {
 }
 
 void M::_onStorage() {
-    closeSubMenu();
     MallStorageMgr::GetInstance()->ShowMallStorageDialog(true);
 }
 
 void M::_onOption() {
-    closeSubMenu();
     MainUIMgr::getInstance()->showSettingDialog();
 }
 
 void M::_onPhoto() {
     hud::sharePhoto();
-    closeSubMenu();
 }
 
 void M::_onPackage() {
-    closeSubMenu();
     MallBagMgr::GetInstance()->ShowMallBagDialog(true);
 }
 

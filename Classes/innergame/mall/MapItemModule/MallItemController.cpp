@@ -86,7 +86,7 @@ void MallItemController::removeAllItems() {
     mallScene()->setSelectedItem(nullptr);
     each([](MallMapItem& item) { layer()->removeItem(item.getImage(), false); });
     items_.clear();
-    starts_.clear();
+    moved_.clear();
     shelvesAtPath_.clear();
     if (checkout_) layer()->removeItem(checkout_->getImage(), false);
     checkout_ = nullptr;
@@ -133,7 +133,7 @@ void MallItemController::removeItem(int seq, bool clearTiles) {
     if (found == items_.end()) return;
     const engine::Ref<MallMapItem> item = found->second;
     items_.erase(found);
-    starts_.erase(seq);
+    std::erase_if(moved_, [seq](const Moved& thing) { return thing.seq == seq; });
     layer()->removeItem(item->getImage(), clearTiles);
 }
 

@@ -76,7 +76,11 @@ private:
 
     std::map<int, engine::Ref<MallMapItem>> items_;  // by their numbers
     engine::Ref<MallMapItem> checkout_;
-    std::map<int, mall::Place> starts_;  // where the things stood that have been moved
+    struct Moved {
+        int seq;
+        mall::Place start;
+    };
+    std::vector<Moved> moved_;  // things, and where they stood; the latest one comes last
     std::map<std::pair<int, int>, std::vector<int>> shelvesAtPath_;
     struct Loading {
         std::vector<PelkoProtocol::MallShelf> shelves;

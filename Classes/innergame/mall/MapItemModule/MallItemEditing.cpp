@@ -85,7 +85,7 @@ void MallItemController::operationChanged(engine::Object* payload) {
     const auto* const operation = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
     if (!operation) return;
     mallMap()->HideItemBottom();
-    if (operation->status == OPERATION_MALL_MOVE) starts_.clear();
+    if (operation->status == OPERATION_MALL_MOVE) moved_.clear();
     if (operation->status != OPERATION_MALL) return;
     removeItem(MALL_SEQ_BEING_PLACED, false);
     dropHeld();
@@ -111,8 +111,10 @@ void MallItemController::saveItemMoveInfo(MallMapItem& item) {
     const mall::Place before{.tile = image->getTilePos(),
                              .direction = MallItemFunctionMenu::getInstance()->getItemDirection()};
     const Point tile = mallMap()->ConvertWorldToTile(image->position());
-    const mall::Place start = starts_.try_emplace(item.getSeq(), before).first->second;
-    if (tile == start.tile && item.getCurDirection() == start.direction) starts_.erase(item.getSeq());
+    const auto known = std::ranges::find(moved_, item.getSeq(), &Moved::seq);
+    const mall::Place start = known == moved_.end() ? before : known->start;
+    if (known != moved_.end()) moved_.erase(known);
+    if (tile != start.tile || item.getCurDirection() != start.direction) moved_.push_back({item.getSeq(), start});
     mallScene()->setSelectedItem(nullptr);
     put(item, tile, item.getCurDirection());
     drawPathAndSaveShelfInPath(false);
@@ -130,15 +132,15 @@ void MallItemController::dropHeld() {
 // Puts everything back to where it stood. Things may have changed places, so all free their tiles first.
 void MallItemController::resetAllItemsMoveInfo() {
     dropHeld();
-    for (const auto& [seq, start] : starts_) lift(*items_[seq]);
-    for (const auto& [seq, start] : starts_) put(*items_[seq], start.tile, start.direction);
-    starts_.clear();
+    for (const auto& [seq, start] : moved_) lift(*items_[seq]);
+    for (const auto& [seq, start] : moved_) put(*items_[seq], start.tile, start.direction);
+    moved_.clear();
     drawPathAndSaveShelfInPath(false);
 }
 
 std::vector<MallMoveItemInfo> MallItemController::getCurMoveItemsInfo() const {
     std::vector<MallMoveItemInfo> moves;
-    for (const auto& [seq, start] : starts_) {
+    for (const auto& [seq, start] : moved_) {
         const MallMapItem* const item = getMallMapItemBySeq(seq);
         const Point tile = item->getImage()->getTilePos();
         moves.push_back({.wSeq = static_cast<uint16_t>(seq),
@@ -160,7 +162,7 @@ void MallItemController::onMoveItemsResponse(const MallMoveRsp& answer) {
     };
     eachMoved([](MallMapItem& item, const MallItemPosInfo&) { lift(item); });
     eachMoved([](MallMapItem& item, const MallItemPosInfo& to) { put(item, tileOf(to), to.bDirect); });
-    starts_.clear();
+    moved_.clear();
     drawPathAndSaveShelfInPath(false);
 }
 

@@ -46,8 +46,8 @@ void ShelfInfoDialog::showSkin() {
     subInfoGroup->setVisible(skin);
     if (!skin) return;
     tfSkinName->setText(skin->szName);
-    tfSingleAdd->setText(engine::formatText("+%d", {skin->dwSupplyBonus}));
-    tfTotalAdd->setText(engine::formatText("+%d", {skin->dwCapacityBonus}));
+    tfSingleAdd->setText(std::to_string(skin->dwSupplyBonus));
+    tfTotalAdd->setText(std::to_string(skin->dwCapacityBonus));
     skin_.show(skinThumbHolder, PelkoUtil::getSkinIconPath(shelf_.skinId));
 }
 

@@ -45,15 +45,14 @@ public:
     static const LayoutBinding layout;
     ShelfUpgradeListItem() : LayoutCell(layout) {}
 
-    void setData(int id) {
+    void setData(int id, bool isOpen) {
         id_ = id;
-        const int open = upgrades()->getOpenQueueNum();
         const tagMallQueue_Client* row = config<MallConfigData>().GetQueueCfgByID(id);
-        const bool isBusy = id <= open && queueOf(id).end;
+        const bool isBusy = isOpen && queueOf(id).end;
         cdGroup->setVisible(isBusy);
-        freeGroup->setVisible(id <= open && !isBusy);
-        lockGroup->setVisible(row && id == open + 1);
-        lockDisabled->setVisible(id > open && !lockGroup->visible());
+        freeGroup->setVisible(isOpen && !isBusy);
+        lockGroup->setVisible(row && !isOpen && id == upgrades()->getOpenQueueNum() + 1);
+        lockDisabled->setVisible(!isOpen && !lockGroup->visible());
         if (isBusy) {
             tfRestTime->setText(PelkoUtil::toHHMMSS(queueOf(id).secondsLeft()));
             tfAccMoney->setText(std::to_string(clocksFor(queueOf(id))));
@@ -109,7 +108,7 @@ const LayoutBinding ShelfUpgradeListItem::layout{
     {button<&ShelfUpgradeListItem::pressUnlock>("pressUnlock"),
      button<&ShelfUpgradeListItem::pressAcc>("pressAcc")}};
 
-// Always lists ten queues, whether they are open or not.
+// The open queues, as the server lists them, then those that can still be opened: ten in all.
 class ShelfUpgradeListTable : public ListLayer {
 public:
     bool init(engine::Size size) {
@@ -120,7 +119,10 @@ private:
     int cellCount() override { return std::max(upgrades()->getOpenQueueNum(), 10); }
     engine::TableCell* createCell() override { return engine::make<ShelfUpgradeListItem>(); }
     void fillCell(engine::TableCell* cell, int row) override {
-        static_cast<ShelfUpgradeListItem*>(cell)->setData(row + 1);
+        const auto& open = upgrades()->getQueueListData();
+        const bool isOpen = row < std::ssize(open);
+        static_cast<ShelfUpgradeListItem*>(cell)->setData(isOpen ? open[static_cast<size_t>(row)].id : row + 1,
+                                                          isOpen);
     }
 };
 

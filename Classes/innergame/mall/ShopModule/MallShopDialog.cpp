@@ -33,7 +33,10 @@ public:
     }
     bool isOfGoods() const { return isOfGoods_; }
 
-    void showPrice(Price price) { price.show(tf1, icon1); }
+    void showPrice(Price price) {
+        price.show(tf1);
+        icon1->setText(PelkoUtil::getAttrIconByPayType(price.payType, 2));
+    }
     void showGoods(const tagMallGoods_Client& goods) {
         icon2->setText(PelkoUtil::getAttrIconByPayType(BASEINFO_TYPE_GOLD, 1));
         tf2->setText(std::to_string(goods.dwValue));

@@ -229,7 +229,7 @@ void TourDialog::updateBtn() {
 
 void TourDialog::updatePwd() {
     const int code = flight() ? flight()->wPassward : 0;
-    tfPassCode->setText(code ? std::to_string(code) : "");
+    tfPassCode->setText(std::to_string(code));
     btnPCSet->setVisible(!code);
     btnPCDel->setVisible(code);
 }

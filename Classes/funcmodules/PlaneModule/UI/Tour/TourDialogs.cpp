@@ -13,7 +13,8 @@
 const LayoutBinding TourOpenDialog::layout{
     "panelTourOpenLayer", "UI/Panel/panelLevelUp/panelTourOpen.ccbi", {}, {}, &AbstractDialog::layout};
 
-void TourOpenDialog::playOpenSound() {
+void TourOpenDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayEffect("sound/MallOpen.mp3", false);
 }
 

@@ -14,7 +14,7 @@ public:
     DialogType GetDialogType() override { return DialogType::TourOpenDialog; }
 
 protected:
-    void playOpenSound() override;
+    void _beforeShow() override;
 };
 
 // The code of a flight: its owner chooses it, and a friend who wants to load something enters it.

@@ -40,13 +40,17 @@ void add(std::vector<Item>& sum, const Item& item) {
 
 }  // namespace
 
-std::string textOfFinds(std::span<const Item> finds) {
-    std::string text;
+std::string listOfFinds(std::span<const Item> finds) {
+    std::string list;
     for (const Item& item : finds) {
-        text += text.empty() ? gameText(found) : ", ";
-        text += PelkoUtil::getNameByItemID(item.iItemID) + "+" + std::to_string(item.iItemNumber);
+        if (!list.empty()) list += ", ";
+        list += PelkoUtil::getNameByItemID(item.iItemID) + "+" + std::to_string(item.iItemNumber);
     }
-    return text;
+    return list;
+}
+
+std::string textOfFinds(std::span<const Item> finds) {
+    return finds.empty() ? "" : gameText(found) + listOfFinds(finds);
 }
 
 // --- The log.

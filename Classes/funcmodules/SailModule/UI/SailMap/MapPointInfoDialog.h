@@ -8,7 +8,9 @@
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailRewardThingTable.h"
 #include "engine/ui/Button.h"
 
-// What was found, as a log tells it; empty for nothing.
+// "Pearl+2, Shell+1"; empty for nothing.
+std::string listOfFinds(std::span<const PelkoProtocol::Item> finds);
+// The same as a log tells it after an event.
 std::string textOfFinds(std::span<const PelkoProtocol::Item> finds);
 
 // A line of a voyage's log.

@@ -32,7 +32,7 @@ std::string lastLineOf(const SailGuildLogRsp& log) {
     for (const tagGeneralThing& thing : std::span(point->astGuildAward, point->bGuildAwardNum))
         awards.push_back(
             {.iItemID = static_cast<int>(thing.dwItemID), .iItemNumber = static_cast<int>(thing.dwItemNum)});
-    return gameText(furthest, {point->szName}) + textOfFinds(awards);
+    return gameText(furthest, {point->szName}) + listOfFinds(awards);
 }
 
 }  // namespace
