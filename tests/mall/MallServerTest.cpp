@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Guild.h"
@@ -193,7 +194,7 @@ TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
         return answer.stParam.stAutoGoodsRsp.bFrom;
     };
     EXPECT_EQ(restock(), 0);
-    EXPECT_EQ(refusal, server::tooLittleGold) << "or there would be goods in store";
+    EXPECT_EQ(refusal, tooLittleGold) << "or there would be goods in store";
     EXPECT_EQ(buyGoods(apples, 60000), 0);
     EXPECT_EQ(buyGoods(rolls, 60000), 0);
     EXPECT_EQ(restock(), 0);
