@@ -90,7 +90,6 @@ engine::Node* ChatWorldNotice::holder() {
 
 void ChatWorldNotice::addLayer() {
     removeFromParent(false);
-    setPosition({});
     engine::Node* const place = holder();
     place->addChild(this, place == layers()->getTipLayer() ? 0 : chat()->getChatDialog()->z() - 1);
     scheduleUpdate();

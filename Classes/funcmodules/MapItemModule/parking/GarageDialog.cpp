@@ -162,15 +162,20 @@ void GarageDialog::_initUI() {
 }
 
 void GarageDialog::_beforeShow() {
-    constexpr int garageSeen = 37, levelForSkins = 328;
+    constexpr int levelForSkins = 328;
     AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
-    quests()->SendFinishCondRequest(garageSeen);
     selectPage(GARAGE_CARS);
     btnGarageSkin->setVisible(player()->getCurLevel() >= gameParameter(levelForSkins));
 }
 
 void GarageDialog::fetch() {
+    constexpr int garageSeen = 37;
+    fetchAnew();
+    quests()->SendFinishCondRequest(garageSeen);
+}
+
+void GarageDialog::fetchAnew() {
     parking()->getHandler()->SendFetchGarageRequest();
     if (tabs_.selected() == GARAGE_SKINS) parking()->getHandler()->SendFetchGarageSkinRequest();
 }

@@ -62,6 +62,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
+    void fetchAnew() override;
     void _beforeClose() override;
 
 private:

@@ -91,10 +91,8 @@ void RankDialog::_initUI() {
 }
 
 void RankDialog::_beforeShow() {
-    constexpr int openTheRanking = 12;
     AbstractDialog::_beforeShow();
     _updateRankMenu();
-    quests()->SendFinishCondRequest(openTheRanking);
     EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
 }
 
@@ -151,6 +149,12 @@ void RankDialog::_updateList() {
 }
 
 void RankDialog::fetch() {
+    constexpr int openTheRanking = 12;
+    fetchAnew();
+    quests()->SendFinishCondRequest(openTheRanking);
+}
+
+void RankDialog::fetchAnew() {
     keepPlace();
     if (tabs_.selected() >= 0) _updateList();
 }
