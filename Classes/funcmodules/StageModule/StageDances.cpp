@@ -118,9 +118,7 @@ void StageItemMgr::ProcessFetchDancingResponse(const DancingResponseFetch& answe
         .partnerUid = dance.ullUid,
         .incomeNow = GetStageReward(dance.dwDancingTime, dance.dwGlamourLv, true),
         .incomeFull = GetStageReward(dance.dwDancingTime + dance.dwRemainTime, dance.dwGlamourLv, true),
-        .passedTime = static_cast<int>(dance.dwDancingTime),
         .remainTime = static_cast<int>(dance.dwRemainTime),
-        .atHome = 1,
     });
     mayor_->updateUI();
 }

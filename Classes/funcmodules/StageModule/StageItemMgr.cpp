@@ -165,7 +165,7 @@ int StageItemMgr::GetStageReward(uint32_t seconds, uint32_t charmLevel, bool isR
 }
 
 bigStage StageItemMgr::GetCurStageInfo() {
-    bigStage shown{.atHome = isAtHome()};
+    bigStage shown;
     if (!stage_) return shown;
     const DancingInfo& dancer = stage_->getDancingInfo();
     const bool isRunning = dancer.dwRemainTime > 0;
@@ -173,9 +173,7 @@ bigStage StageItemMgr::GetCurStageInfo() {
     shown.partnerUid = dancer.ullDancerUid;
     shown.incomeNow = GetStageReward(dancer.dwPassTime, dancer.dwGlamourLv, isRunning);
     shown.incomeFull = GetStageReward(dancer.dwPassTime + dancer.dwRemainTime, dancer.dwGlamourLv, isRunning);
-    shown.passedTime = static_cast<int>(dancer.dwPassTime);
     shown.remainTime = static_cast<int>(dancer.dwRemainTime);
     shown.password = stage_->getPassword();
-    shown.isDancing = isRunning;
     return shown;
 }
