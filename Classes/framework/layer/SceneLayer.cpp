@@ -99,9 +99,6 @@ void SceneLayer::onFrame(float) {
 
 void GuildSceneLayer::onEnter() {
     SceneLayer::onEnter();
-    showBeginning();
-}
-void GuildSceneLayer::showBeginning() {
     GuildMapMgr* const map = GuildMapMgr::GetInstance();
     const float scale = map->getMinScale();
     setScale(scale);

@@ -43,7 +43,6 @@ class GuildSceneLayer : public SceneLayer {
 public:
     static GuildSceneLayer* create(int type) { return engine::make<GuildSceneLayer>(type); }
     void onEnter() override;
-    void showBeginning();  // the part of the map at which a visit begins
 
 protected:
     BaseTouchState* createTouchState() override;

@@ -32,14 +32,15 @@ void GuildItemMgr::addTree() {
     constexpr int treeId = 580010, uid = 100;
     const auto* const row = config<BuildingConfigData>().getBuildingConfigByID(treeId);
     if (gameParameter(isThere) != 1 || !isReady_ || treeItem_ || !row) return;
+    // The parameters tell where in the window it stands as a visit begins: the map lies so much lower then.
+    constexpr float mapsStart = 200;
     const engine::Size window = engine::Director::get().winSize();
     const engine::Point place{window.width / 10 + static_cast<float>(gameParameter(fromLeft)),
-                              window.height / 10 + static_cast<float>(gameParameter(fromBottom))};
+                              window.height / 10 + static_cast<float>(gameParameter(fromBottom)) + mapsStart};
     MoneyTreeItem* const tree = MoneyTreeItem::create(row->bMainClass);
     if (!tree) return;
-    const engine::Point tile =
-        GuildMapMgr::GetInstance()->getMapData()->ConvertWorldToTile(guildItems()->fromWorld(place));
-    tree->setData(uid, tile, STATE_TREE_GROWING, 0, 1, row, true);
+    tree->setData(uid, GuildMapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place), STATE_TREE_GROWING, 0,
+                  1, row, true);
     if (!guildItems()->addItem(tree->getItemImage(), false)) return tree->passivate();
     treeItem_ = tree;
     shownTreeState_ = 0;

@@ -6,7 +6,6 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
-#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
@@ -73,7 +72,6 @@ void buildScene() {
     GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
     // From one guild to the next the scene stays: only its people change.
     if (SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD)) return;
-    layers()->getGuildSceneLayer()->showBeginning();
     auto* const people = guildScene();
     people->RemoveAllGuildItem();
     people->InitAllGuildItem();

@@ -65,7 +65,7 @@ void LevelBar::step() {
     const bool rises = goal_ > gained_;
     LevelPoint at = rises ? ladder_.after(base_, gained_).value_or(LevelPoint{ladder_.top(), 0}) : shown();
     if (!rises && at.level == ladder_.top() && at.level > base_.level) {
-        // The last level always shows as full, so the way down begins at the end of the level before it.
+        // In a preview the last level shows as full, so the way down begins at the end of the level before it.
         at = {at.level - 1, ladder_.need(at.level - 1)};
         from_ = gained_ = std::min(gained_, ladder_.toTop(base_));
     }

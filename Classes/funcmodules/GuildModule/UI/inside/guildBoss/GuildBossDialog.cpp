@@ -182,11 +182,11 @@ void GuildBossDialog::_processChallengeTime() {
     timeLeft->setVisible(isOpen_);
     if (isOpen_) {
         tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
+        timer_.every(second, {this, &GuildBossDialog::_onTimer});
     } else {
         tfBeginTime->setText(
             gameText(hours, {gameParameter(parameters::bossComes), gameParameter(parameters::bossGoes)}));
     }
-    if (isOpen_) timer_.every(second, {this, &GuildBossDialog::_onTimer});
 }
 
 void GuildBossDialog::_onTimer() {
