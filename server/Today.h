@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "data/DailyLimits.h"
-#include "data/Weeks.h"
 #include "server/Answer.h"
 #include "server/Today.records.h"
+#include "server/Weeks.h"
 
 namespace server {
 

@@ -188,6 +188,22 @@ TEST_F(Dialogs, ShownAgainWhileClosingOneStaysOpen) {
     EXPECT_EQ(heard(), (Heard{name("close", confirm), "second2"}));  // nobody pressed OK
 }
 
+// An alert that comes while another one shows takes its place without a sound, unless a window hides it.
+TEST_F(Dialogs, ThatAlertChangeTheirTextInFrontOfAll) {
+    const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+    boxes->ShowMessageBoxYesDialog("Short of goods. [Stock up|Not now]");
+    run(0.5f);
+    heard();
+    boxes->ShowMessageBoxYesDialog("Your warehouse is full.");
+    run(0.5f);
+    EXPECT_EQ(heard(), Heard{});
+    EXPECT_TRUE(engine::findText("Your warehouse is full."));
+    EXPECT_FALSE(engine::findText("Stock up"));
+    boxes->ShowMessageBoxDialog("Above");
+    boxes->ShowMessageBoxYesDialog("That is done already.");
+    EXPECT_EQ(windows.back(), boxes->getMessageBoxYesDialog());
+}
+
 TEST_F(Dialogs, AskAgainWhatAnotherQuestionHasInterrupted) {
     boxes->AskInAnyScene("Connect again?", note("connect"));
     run(0.5f);

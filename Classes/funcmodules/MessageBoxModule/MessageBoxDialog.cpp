@@ -31,6 +31,7 @@ void MessageBoxDialog::_beforeShow() {
     if (btnNo) btnNo->setEnabled(true);
     pressed_ = false;
     result_ = presetResult();
+    if (tfYes) usualYes_ = tfYes->text();
 }
 
 void MessageBoxDialog::initMessage(std::string_view text, Answer answer, engine::Object* userObject,
@@ -52,6 +53,7 @@ void MessageBoxDialog::initMessage(std::string_view text, Answer answer, engine:
 }
 
 std::string_view MessageBoxDialog::nameButtons(std::string_view text) {
+    if (tfYes) tfYes->setText(usualYes_);  // the text before may have named it
     const size_t begin = text.rfind(" [");
     const size_t bar = begin == text.npos ? text.npos : text.find('|', begin);
     if (bar == text.npos || !text.ends_with(']')) return text;

@@ -42,6 +42,7 @@ private:
     std::string_view nameButtons(std::string_view text);  // returns the text without the buttons' words
     bool takePress();                                     // only the first press of a showing counts
 
+    std::string usualYes_;  // what the layout calls that button
     Answer answer_;
     engine::Ref<engine::Object> userObject_;
     int result_ = MESSAGE_BOX_CLOSED;

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
@@ -97,7 +98,6 @@ void MessageBoxMgr::ask(Desk& desk, Question question) {
 void MessageBoxMgr::show(Desk& desk) {
     MessageBoxDialog* box = (this->*desk.box)();
     if (box == confirm_) {
-        if (box->isShowing()) box->closeAtOnce();  // an alert that shows only changes its text
         box->setHolder(SceneMgr::GetInstance()->getWindowHolder());
     } else if (SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN) {
         // The login scene has no layer for the alert, so the platform shows the text. OK is the only answer there.
@@ -106,6 +106,9 @@ void MessageBoxMgr::show(Desk& desk) {
         told.answer(MESSAGE_BOX_OK, told.userObject);
         return showNext(desk);
     }
+    // An alert in front of all only changes its text. Behind another window nobody would read that.
+    const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+    if (box->isShowing() && (box == confirm_ || windows.back() != box)) box->closeAtOnce();
     box->show(true);
     const auto answer = [this, &desk](int result, engine::Object* userObject) {
         std::exchange(desk.asked, {}).answer(result, userObject);

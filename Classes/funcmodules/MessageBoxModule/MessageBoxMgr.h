@@ -22,8 +22,8 @@ public:
                                    engine::Object* userObject = nullptr, int widthStep = 0);
     // Tells the player why the server has refused something. A result without a text is only logged.
     void ShowMessageErrorMessageBox(int messageId, int result);
-    // These two go along into another scene, and come back once a later question is answered: what they ask
-    // matters wherever the player is.
+    // These two go along into another scene: what they ask matters wherever the player is. If they have an
+    // `answer`, they also come back once a later question is answered.
     void AskInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void TellInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void TakeBackQuestion(std::string_view text);  // when its answer no longer matters

@@ -28,7 +28,7 @@ public:
     void showDialog(bool show, int mainClass, int subClass, int buildingId);
     void setIsFromGuild(bool isFromGuild) { isFromGuild_ = isFromGuild; }  // it offers outfits only
     void setSubClass(int subClass);
-    void refreshTableList(bool inPlace = true);  // something has been bought; else the list is filled anew
+    void refreshTableList(bool inPlace = true);  // something has been bought; inPlace: the list stays where it is
     int getCurMenu() const { return mainClass_; }
     int getCurSubMenu() const { return subClass_; }
     int getServerTimeForShopDialog() const;  // seconds
