@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/LoadingImageConfigData.h"
@@ -19,13 +20,14 @@ const LayoutBinding LoadingProgressLayer::layout{
 
 bool LoadingProgressLayer::init() {
     setTouchEnabled(true);
+    leaveWithEscape(this, [] { return true; });  // nothing behind it hears that key
     return Layer::init();
 }
 
 void LoadingProgressLayer::registerWithTouchDispatcher() {
     auto& touches = engine::TouchDispatcher::get();
     touches.add(this, this, -11, true);
-    touches.addCover(this);  // Escape doesn't turn the comic's pages behind it
+    touches.addCover(this);
 }
 
 void LoadingProgressLayer::onEnter() {
