@@ -175,8 +175,10 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
     const bool wants = wantsItsOwnKind(malls, *mall);
     response.stParam.stAutoGoodsRsp.bFrom = wants;
-    if (!wants && goodsOn(*mall) == before && lacksGoods(malls, *mall)) {
-        response.iResult = tooLittleGold;  // or the game would have bought what was missing
+    if (!wants && goodsOn(*mall) == before && std::ranges::any_of(Malls::shelves(*mall), roomOn)) {
+        constexpr int othersFirst = 13811;
+        // The game has bought what was missing if he had the gold.
+        response.iResult = lacksGoods(malls, *mall) ? int{tooLittleGold} : othersFirst;
         return;
     }
     didWork(call, QuestWork::fillShelves);

@@ -205,7 +205,7 @@ TEST_F(MallServer, LeadsToTheShopForWhatAShelfHolds) {
     shelf.wGoodsNumber = 13;
     EXPECT_EQ(buyGoods(melons, 60000), 0);
     EXPECT_EQ(restock(), 0);
-    EXPECT_EQ(refusal, 0) << "the melons wait for room";
+    EXPECT_EQ(refusal, 13811) << "the melons wait for room";
     EXPECT_EQ(shelf.wGoodsNumber, 13);
     shelf.wGoodsNumber = 9;
     malls.addGoods(melons, -5);
