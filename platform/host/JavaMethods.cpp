@@ -8,6 +8,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
@@ -71,9 +72,10 @@ void confirmExit(const Arguments&) {
     record("confirmExit");
     // While the first pictures show, no question can be asked.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
-    // The comic and the news lie in front of all windows, so a question would open behind them.
-    const bool readsPages = StartingPage::getInstance()->parent() || VersionIntoPage::isShown();
-    if (readsPages && leaveWhatIsInFront()) return;
+    // These pages lie in front of all windows, so a question would open behind them.
+    const bool isBehindPages = StartingPage::getInstance()->parent() || VersionIntoPage::isShown() ||
+                               MainUIMgr::getInstance()->isLoading();
+    if (isBehindPages && leaveWhatIsInFront()) return;
     askThen("Leave the game? [Leave|Stay]", leave);
 }
 

@@ -196,6 +196,10 @@ void MainUIMgr::ShowLoadingProgress(bool show) {
     loading_->showLoadingProgress(show);
 }
 
+bool MainUIMgr::isLoading() const {
+    return loading_ && loading_->parent();
+}
+
 void MainUIMgr::SetLoadingProgressPercent(float percent) {
     if (loading_) loading_->setPercent(percent);
 }

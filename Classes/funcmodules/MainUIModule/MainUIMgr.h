@@ -49,6 +49,7 @@ public:
 
     void showSettingDialog();
     void ShowLoadingProgress(bool show);
+    bool isLoading() const;  // the loading page shows
     void SetLoadingProgressPercent(float percent);
 
     // The clouds between two places.
