@@ -72,9 +72,9 @@ void confirmExit(const Arguments&) {
     record("confirmExit");
     // While the first pictures show, no question can be asked.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
-    // These pages lie in front of all windows, so a question would open behind them.
+    // These lie in front of all windows, so a question would open behind them.
     const bool isBehindPages = StartingPage::getInstance()->parent() || VersionIntoPage::isShown() ||
-                               MainUIMgr::getInstance()->isLoading();
+                               MainUIMgr::getInstance()->isOnTheWay();
     if (isBehindPages && leaveWhatIsInFront()) return;
     askThen("Leave the game? [Leave|Stay]", leave);
 }

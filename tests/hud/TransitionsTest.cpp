@@ -56,11 +56,20 @@ TEST_F(Transitions, EscapeOpensNothingBehindClouds) {
         run(0.1f);
         EXPECT_TRUE(leaveWhatIsInFront()) << tenths << " tenths of a second on the way";
     }
+    confirmExit();  // the phone's back key
     hud->PlayEnterFriendComplete();
     run(0.1f);
     EXPECT_TRUE(leaveWhatIsInFront());
     run(2);
     EXPECT_FALSE(covered());
+    hud->ShowLoadingProgress(true);
+    confirmExit();
+    hud->ShowLoadingProgress(false);
+    run(0.5f);
+    EXPECT_FALSE(engine::findText("Leave the game?"));
+    confirmExit();
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Leave the game?"));
 }
 
 // The same question, which the phone's back key asks, would open behind the comic.

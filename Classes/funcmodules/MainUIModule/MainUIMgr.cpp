@@ -196,8 +196,8 @@ void MainUIMgr::ShowLoadingProgress(bool show) {
     loading_->showLoadingProgress(show);
 }
 
-bool MainUIMgr::isLoading() const {
-    return loading_ && loading_->parent();
+bool MainUIMgr::isOnTheWay() const {
+    return (loading_ && loading_->onStage()) || (clouds_ && clouds_->onStage());
 }
 
 void MainUIMgr::SetLoadingProgressPercent(float percent) {

@@ -49,7 +49,7 @@ public:
 
     void showSettingDialog();
     void ShowLoadingProgress(bool show);
-    bool isLoading() const;  // the loading page shows
+    bool isOnTheWay() const;  // the loading page or clouds hide all
     void SetLoadingProgressPercent(float percent);
 
     // The clouds between two places.
