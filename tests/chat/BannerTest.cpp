@@ -1,7 +1,9 @@
 // What runs over the screen, and what the player speaks with.
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/ChatModule/banner/ChatSystemNotice.h"
 #include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "engine/device/Settings.h"
 #include "tests/chat/ChatFixture.h"
@@ -56,6 +58,20 @@ TEST_F(Banners, ShowTheWholeBadgeOfWhoSpeaks) {
     };
     EXPECT_EQ(badge->text(), "15");
     EXPECT_GE(badge->contentSize().width, widthOf("1") + widthOf("5") / 2);
+}
+
+TEST_F(Banners, LeaveTheTitlesOfWindowsAlone) {
+    say(ana, horn, std::string(200, 'a'));
+    const engine::Node* const strip = engine::findNode("lyHolder")->parent();
+    const auto bottom = [strip] { return strip->toWorld(engine::Point{}).y; };
+    run(0.1f);
+    const float usual = bottom();
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("The bridge is open.");
+    run(0.1f);
+    EXPECT_LT(bottom(), 10);
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    run(0.1f);
+    EXPECT_EQ(bottom(), usual);
 }
 
 TEST_F(Banners, CanBeSwitchedOffForOthers) {

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/Banner.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/AnimationUtil.h"
@@ -77,6 +78,7 @@ void ChatWorldNotice::nextNotice() {
 void ChatWorldNotice::onFrame(float seconds) {
     const engine::Node* const aboveAll = layers()->getTipLayer();
     if (parent() == aboveAll && holder() != aboveAll) addLayer();  // the chat has opened meanwhile
+    moveOffWindows();
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();
     nextNotice();
@@ -92,7 +94,13 @@ void ChatWorldNotice::addLayer() {
     removeFromParent(false);
     engine::Node* const place = holder();
     place->addChild(this, place == layers()->getTipLayer() ? 0 : chat()->getChatDialog()->z() - 1);
+    moveOffWindows();
     scheduleUpdate();
+}
+
+void ChatWorldNotice::moveOffWindows() {
+    if (parent() == layers()->getTipLayer()) return keepOffWindows(this, lyHolder->parent());
+    setPosition({});
 }
 
 void ChatWorldNotice::updateCurNameVip(engine::Object*) {

@@ -29,6 +29,7 @@ public:
 private:
     void nextNotice();
     void addLayer();
+    void moveOffWindows();
     static engine::Node* holder();
     void updateCurNameVip(engine::Object* = nullptr);
     void setVip(int level);
