@@ -4,8 +4,11 @@
 #include <list>
 #include <map>
 
+#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -76,6 +79,8 @@ void confirmExit(const Arguments&) {
     const bool isBehindPages = StartingPage::getInstance()->parent() || VersionIntoPage::isShown() ||
                                MainUIMgr::getInstance()->isOnTheWay();
     if (isBehindPages && leaveWhatIsInFront()) return;
+    layers()->getTipLayer()->removeAllChildren();  // or one would cover the question
+    chat()->resumeWorldNotice();                   // it was among them
     askThen("Leave the game? [Leave|Stay]", leave);
 }
 

@@ -5,7 +5,6 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/app/AssistTouchLayer.h"
 #include "Classes/framework/app/Game.h"
-#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "engine/core/Events.h"
 #include "engine/core/Log.h"
 #include "net/MessageManager.h"
@@ -42,8 +41,6 @@ void GameScene::onFrame(float dt) {
 }
 
 void GameScene::keyBackClicked() {
-    layers()->getTipLayer()->removeAllChildren();  // or one would cover the question
-    chat()->resumeWorldNotice();                   // it was among them
     confirmExit();
     engine::log("Android- KeyBackClicked!");
 }
