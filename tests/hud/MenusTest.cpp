@@ -65,14 +65,11 @@ TEST_F(HudMenus, CloseAtATouchBesideThem) {
     }
 }
 
-TEST_F(HudMenus, StayAtATouchBetweenTheirEntries) {
+TEST_F(HudMenus, CloseAtATouchBetweenTheirEntries) {
     press("pressOther");
     run(0.5f);
     const engine::Node* const tray = engine::findNode("subMenuBg");
     tap(tray->toWorld(engine::Point{8, tray->contentSize().height / 2}));
-    run(0.5f);
-    EXPECT_TRUE(engine::findSelector("pressOption"));
-    tap({560, 330});
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressOption"));
 }

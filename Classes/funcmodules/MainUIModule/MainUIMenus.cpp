@@ -120,7 +120,7 @@ void MainUI::_updateOtherButton() {
         shown += fits;
         entries.push_back(feature);
     }
-    hud::placeEntries(subMenuBg, std::move(entries));
+    hud::placeEntries(subMenuBg, std::move(entries), [this] { touchEnded(nullptr); });
 }
 
 void MainUI::_onOtherMenuClick(OTHERMENU item) {

@@ -128,7 +128,8 @@ void MallMainUI::_updateBtnVisible(engine::Object*) {
 }
 
 void MallMainUI::_placeSubMenuBottons() {
-    hud::placeEntries(subMenuBg, {activity, move, storageGroup, option, photo, package});
+    hud::placeEntries(subMenuBg, {activity, move, storageGroup, option, photo, package},
+                      {this, &MallMainUI::closeSubMenu});
 }
 
 void MallMainUI::updateView() {
