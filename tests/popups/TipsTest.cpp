@@ -146,15 +146,6 @@ TEST_F(Tips, TellTheProsperityOfTheOwnTown) {
     EXPECT_TRUE(text("infoTf").ends_with(": 150")) << text("infoTf");
     EXPECT_EQ(text("tfNPC"), "20");
 
-    // Another layout may have the numbers side by side in one node.
-    const engine::Ref<engine::Node> residents = engine::findNode("tfNPC");
-    residents->removeFromParent(false);
-    engine::findNode("tfBuilding")->parent()->addChild(residents);
-    values[1] = 0;
-    user->updateProsperityValues(values);
-    fire("prosperityValueChange");
-    EXPECT_EQ(text("tfBuilding"), "130");
-
     tap(corner);
     run(0.5f);
     DataManager::getInstance()->setCurrentUid(4711);

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 
-#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
@@ -56,8 +55,8 @@ void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
     data->SendProsperityRequest(ownTown ? UserData::g_UserId : data->getCurrentUid());
     if (ownTown) return showSources();
     showTotal();
-    // The sources known now may be those of another town, so none are shown.
-    arrange([](int) { return 0; });
+    // The sources known now may be those of another town.
+    for (const auto source : sources) (this->*source)->setText("");
 }
 
 void ProsperityTip::showTotal() {
@@ -72,31 +71,9 @@ void ProsperityTip::showTotal() {
 void ProsperityTip::showSources() {
     showTotal();
     const UserData* user = player();
-    arrange([&](int kind) { return ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind); });
-}
-
-// Kinds that add nothing are left out, and the next ones move up.
-void ProsperityTip::arrange(const std::function<int(int kind)>& valueOf) {
-    constexpr float heading = 128, row = 36, margin = 20, column = 230;
-    if (!bg || !infoTf) return;
-    std::vector<engine::Node*> labels, shown;
     for (int kind = 0; kind < UserData::prosperityKinds; ++kind) {
-        engine::Label* const label = this->*sources[kind];
-        if (!label) continue;
-        const int value = valueOf(kind);
-        label->setText(std::to_string(value));
-        labels.push_back(label);
-        if (value) shown.push_back(label->parent());
-    }
-    if (!UIUtil::haveOwnParents(labels)) return;
-    for (engine::Node* const label : labels) label->parent()->setVisible(false);
-    const float rows = static_cast<float>((shown.size() + 1) / 2), height = heading + rows * row + margin;
-    bg->setPreferredSize({bg->contentSize().width, height});
-    infoTf->setPosition({infoTf->position().x, height - margin});
-    for (size_t i = 0; i < shown.size(); ++i) {
-        const auto x = static_cast<float>(i % 2), y = static_cast<float>(i / 2 + 1);
-        shown[i]->setVisible(true);
-        shown[i]->setPosition({margin + x * column, height - heading - y * row});
+        const int value = ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind);
+        (this->*sources[kind])->setText(std::to_string(value));
     }
 }
 

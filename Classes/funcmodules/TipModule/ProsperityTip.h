@@ -23,7 +23,6 @@ private:
 
     void showTotal();
     void showSources();
-    void arrange(const std::function<int(int kind)>& valueOf);
 
     Source tfBuilding, tfNPC, tfAvatar, tfCar, tfBg, tfShip, tfMall, tfPlane, tfGarageSkin, tfTour,
         tfMainBuildingSkin, tfAirFlightSkin, tfDisplayStand;
