@@ -102,13 +102,11 @@ const LayoutBinding BagItem::layout{
 void BagItem::setData(const bagInfo& entry) {
     const BuildingFacts facts = buildingFacts(entry.buildingId, entry.level);
     if (!facts.building) return;
-    const bool isAnother = entry.sequence != entry_.sequence;
     entry_ = entry;
     _updateCommonInfo(facts);
     if (entry.type == BAG_PRODUCTION) _updateProduce(*facts.building);
     if (entry.type == BAG_FRUIT_TREES) _updateFruitTreeTips(*facts.building);
-    // A tip that the player is reading stays open when only its building's data is new.
-    if (isAnother) _hidAllDetailTips();
+    _hidAllDetailTips();
 }
 
 void BagItem::_updateCommonInfo(const BuildingFacts& facts) {

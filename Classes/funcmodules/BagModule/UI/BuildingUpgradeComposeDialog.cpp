@@ -231,7 +231,7 @@ void BuildingUpgradeComposeDialog::minusOneMaterial(const bagInfo& material) {
 void BuildingUpgradeComposeDialog::choiceHasChanged() {
     showLists();
     info->setVisible(!isAtTop() && chosen_.empty());
-    preview_->follow(std::min(chosenExperience(), ladder_.toTop(start())));
+    preview_->follow(chosenExperience());
 }
 
 // While a request is under way, the bag has already lost the chosen buildings: the choice stays until the answer
