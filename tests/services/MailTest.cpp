@@ -115,6 +115,8 @@ TEST_F(Mails, ComePageByPage) {
     mgr->SetMailNum(301);
     mgr->FetchNewMail();
     EXPECT_EQ(serve(), std::vector{300});
+    mgr->FetchNewMail();
+    EXPECT_EQ(serve(), std::vector<int>{}) << "the last one is known";
     mgr->SendDelMutiMailReq();
     EXPECT_TRUE(engine::findText(gameText(653)));
 }

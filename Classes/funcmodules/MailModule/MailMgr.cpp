@@ -72,7 +72,12 @@ void MailMgr::SendFetchHasNew(engine::Object*) {
 }
 
 void MailMgr::FetchNewMail() {
-    if (!count_ || std::ssize(mails_) < count_) fetchFrom(mails_.size());
+    if (!count_ || (!hasLast_ && std::ssize(mails_) < count_)) fetchFrom(mails_.size());
+}
+
+void MailMgr::ClearData() {
+    mails_.clear();
+    hasLast_ = false;
 }
 
 void MailMgr::fetchFrom(size_t offset) {
@@ -119,6 +124,7 @@ void MailMgr::UpdateMailData(const FetchMailRsp& page) {
         }
         ++place;
     }
+    hasLast_ = page.wOffset == known && mails_.size() == known;
     if (mails_.size() > page.wTotalNumber) mails_.resize(page.wTotalNumber);  // others have been deleted
     showAnew();
     if (!mails.empty() && page.wTotalNumber - page.wOffset > pageSize) fetchFrom(page.wOffset + mails.size());
@@ -129,6 +135,7 @@ void MailMgr::DelMailRsp(uint32_t index) {
     if (mail == mails_.end()) return;
     IncomeMgr::GetInstance()->AddMailIncome(*mail);
     mails_.erase(mail);
+    hasLast_ = false;
     count_ = std::max(count_ - 1, 0);
     showAnew();
     if (mails_.empty()) FetchNewMail();

@@ -26,7 +26,7 @@ public:
     void FetchNewMail();  // the mails that come after those known, if there are any
     void SendDelMailReq(const PelkoProtocol::Mail& mail);  // deletes a mail, and takes what it brings
     void SendDelMutiMailReq();  // deletes all mails of the kinds that may be cleared away together
-    void ClearData() { mails_.clear(); }
+    void ClearData();
 
     // --- Answers.
     void UpdateMailData(const PelkoProtocol::FetchMailRsp& page);
@@ -39,6 +39,7 @@ private:
 
     std::vector<PelkoProtocol::Mail> mails_;  // as the server orders them, from its first one on
     int count_ = 0;                           // how many mails the server has
+    bool hasLast_ = false;                    // after the known ones come no others
     engine::Ref<MailDialog> dialog_;
 };
 
