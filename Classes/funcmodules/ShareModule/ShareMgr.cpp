@@ -5,8 +5,11 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
@@ -15,6 +18,7 @@
 #include "Classes/funcmodules/ShareModule/UI/FeedsBackGround.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendCircleDialog.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendDialog.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
@@ -62,9 +66,18 @@ private:
     engine::Node* node_;
 };
 
-// Pictures of the guild's scene keep its HUD.
+// The HUD alone: rain lies on its layer, too, and belongs to the picture. Pictures of the guild's scene keep it.
 engine::Node* hudToHide() {
-    return SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD ? nullptr : ChatDialog::hudOfScene();
+    switch (SceneMgr::GetInstance()->getCurrentType()) {
+        case SCENE_TOWN:
+            return MainUIMgr::getUI();
+        case SCENE_MALL:
+            return mallHud()->GetMallMainUI();
+        case SCENE_DISPLAY_STAND:
+            return stands()->getMainUI();
+        default:
+            return nullptr;
+    }
 }
 
 // Saves the picture among the player's photos, where the platform Lumo finds it.
