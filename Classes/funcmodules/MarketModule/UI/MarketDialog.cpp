@@ -49,6 +49,7 @@ const LayoutBinding MarketItemCell::layout{
 
 void MarketItemCell::setData(Kind kind, const MarketGrid& grid) {
     grid_ = grid;
+    for (engine::Button* const plate : {BtnNormal.get(), BtnSell.get()}) plate->setGrowsWhenPressed(false);
     for (const auto& part : {NormalNode, SellNode, DingIcon, SoldNote}) part->setVisible(false);
     ItemNum->setVisible(kind == offer);
     FriendAddIcon->setVisible(kind == opensWithFriend);
