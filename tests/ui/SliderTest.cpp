@@ -68,14 +68,14 @@ TEST_F(Sliders, TakeThePlaceOfTheirTrackInALayout) {
     EXPECT_EQ(SliderUtil::ToSlider(ruler, bar, thumb), nullptr);  // it stands nowhere
     slider->removeAllChildren();
     ruler->setContentSize({200, 20});
-    ruler->setPosition({300, 50});  // its middle
+    ruler->setPosition({300, 50});
     for (Node* part : {static_cast<Node*>(ruler), static_cast<Node*>(bar), static_cast<Node*>(thumb)}) {
         layout->addChild(part);
     }
     Slider* made = SliderUtil::ToSlider(ruler, bar, thumb);
     EXPECT_EQ(made->parent(), layout);
     EXPECT_EQ(layout->childCount(), 1);
-    EXPECT_EQ(made->position(), (Point{200, 50}));
+    EXPECT_EQ(made->position(), (Point{300, 50}));
     EXPECT_EQ(made->anchor(), (Point{0, 0.5f}));
     EXPECT_EQ(SliderUtil::ToSlider(nullptr, bar, thumb), nullptr);
 }

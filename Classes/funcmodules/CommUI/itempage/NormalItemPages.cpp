@@ -71,6 +71,7 @@ const LayoutBinding PropsNewItemPage::layout{
 
 void PropsNewItemPage::_initUI() {
     BaseNewItemPage::_initUI();
+    setVisible(tfSize, false);
     setVisible(valueGroup, false);
 }
 void PropsNewItemPage::SetData(int itemId, int count) {

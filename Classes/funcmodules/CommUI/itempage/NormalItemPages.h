@@ -24,7 +24,6 @@ public:
 protected:
     void _initUI() override;
 
-private:
     engine::Weak<engine::Label> tfSize;
 };
 

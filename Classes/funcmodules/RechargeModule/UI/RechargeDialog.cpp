@@ -97,11 +97,10 @@ const LayoutBinding RechargeDialog::layout{
     {member<&RechargeDialog::listRect>("listRect"), member<&RechargeDialog::waiting>("waiting"),
      member<&RechargeDialog::aniLoadingHolder>("aniLoadingHolder"),
      member<&RechargeDialog::leftDayGroup>("leftDayGroup"), member<&RechargeDialog::mcGroup>("mcGroup"),
-     member<&RechargeDialog::adInfo>("adInfo"), member<&RechargeDialog::tfInfo>("tfInfo"),
-     member<&RechargeDialog::tfCardDesc>("tfCardDesc"), member<&RechargeDialog::btnMCBuy>("btnMCBuy"),
-     member<&RechargeDialog::btnOtherValue>("btnOtherValue"), member<&RechargeDialog::tfMCMoney>("tfMCMoney"),
-     member<&RechargeDialog::tfLeftDay>("tfLeftDay"), member<&RechargeDialog::tfBarMoney>("tfBarMoney"),
-     member<&RechargeDialog::tfBarMoneyAdd>("tfBarMoneyAdd")},
+     member<&RechargeDialog::tfInfo>("tfInfo"), member<&RechargeDialog::tfCardDesc>("tfCardDesc"),
+     member<&RechargeDialog::btnMCBuy>("btnMCBuy"), member<&RechargeDialog::btnOtherValue>("btnOtherValue"),
+     member<&RechargeDialog::tfMCMoney>("tfMCMoney"), member<&RechargeDialog::tfLeftDay>("tfLeftDay"),
+     member<&RechargeDialog::tfBarMoney>("tfBarMoney"), member<&RechargeDialog::tfBarMoneyAdd>("tfBarMoneyAdd")},
     {button<&RechargeDialog::pressMCBuy>("pressMCBuy"),
      button<&RechargeDialog::pressOtherValue>("pressOtherValue")},
     &AbstractDialog::layout};
@@ -115,7 +114,6 @@ void RechargeDialog::_initUI() {
     list_ = ListLayer::createIn<RechargeTableView>(
         listRect, engine::Callback<const RechargeItemData&>(this, &RechargeDialog::buy));
     const auto activities = config<ActivitiesConfigData>().getActCfgByType(presents);
-    adInfo->setVisible(!activities.empty());
     if (!activities.empty()) tfInfo->setText(activities.front().szBanner);
 }
 

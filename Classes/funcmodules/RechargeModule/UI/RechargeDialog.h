@@ -58,7 +58,7 @@ private:
     void pressOtherValue();
     bool isPaying();  // if not, a payment counts as begun from now on
 
-    engine::Weak<engine::Node> listRect, waiting, aniLoadingHolder, leftDayGroup, mcGroup, adInfo;
+    engine::Weak<engine::Node> listRect, waiting, aniLoadingHolder, leftDayGroup, mcGroup;
     engine::Weak<engine::Label> tfInfo, tfCardDesc;
     engine::Weak<engine::Button> btnMCBuy, btnOtherValue;
     engine::Weak<engine::Label> tfMCMoney, tfLeftDay, tfBarMoney, tfBarMoneyAdd;
