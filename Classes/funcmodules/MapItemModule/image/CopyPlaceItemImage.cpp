@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/image/CopyPlaceItemImage.h"
 
 #include "Classes/funcmodules/MapItemModule/CopyPlaceItem.h"
-#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
@@ -69,31 +68,4 @@ bool CopyPlaceItemImage::mayStay() {
 
 bool CopyPlaceItemImage::isInImage(Point point) {
     return isInFootprint(point);
-}
-
-// --- The buildings that the layout would replace are faint, so that it stands out against them.
-
-void CopyPlaceItemImage::setAlpha(float alpha) {
-    MapItemImage::setAlpha(alpha);
-    if (parent()) fadeWhatLiesBelow(true);  // without a parent it isn't in hand any more
-}
-
-void CopyPlaceItemImage::onExit() {
-    fadeWhatLiesBelow(false);
-    MapItemImage::onExit();
-}
-
-void CopyPlaceItemImage::fadeWhatLiesBelow(bool fade) {
-    constexpr float faint = 102;
-    const Point corner = getTilePos();
-    const Size size = getTileSize();
-    for (auto& item : townItems()->getAllMapItemInMap()) {
-        MapItemImage* const image = item->getItemImage();
-        if (!image || image == this) continue;
-        const Point other = item->getTilePos();
-        const Size its = item->getTileSize();
-        const bool below = other.x > corner.x - size.width && other.x - its.width < corner.x &&
-                           other.y > corner.y - size.height && other.y - its.height < corner.y;
-        image->setAlpha(fade && below ? faint : 255);
-    }
 }

@@ -9,15 +9,10 @@ public:
 
     bool isInImage(engine::Point point) override;
     void setImage() override;
-    void setAlpha(float alpha) override;
-    void onExit() override;
     std::string getFlatFileName() override { return "Map/box_fence.png"; }
 
 protected:
     engine::Point menuPlace() override;
     bool mayStay() override;  // anywhere on owned land: the layout replaces what stands there
     void announceSelection() override {}
-
-private:
-    void fadeWhatLiesBelow(bool fade);
 };
