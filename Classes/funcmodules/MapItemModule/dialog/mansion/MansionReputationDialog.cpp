@@ -157,10 +157,15 @@ void MansionReputationItem::_pressBuy() {
             answer);
 }
 
-void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {
+void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled) {
     entries_ = std::move(entries);
     buyEnabled_ = buyEnabled;
-    keepScroll ? refresh() : reload();
+    reload();
+}
+
+void MansionReputationTable::setBuyEnabled(bool buyEnabled) {
+    buyEnabled_ = buyEnabled;
+    refresh();
 }
 
 void MansionReputationTable::fillCell(engine::TableCell* cell, int row) {
@@ -204,7 +209,7 @@ void MansionReputationDialog::fetch() {
 
 void MansionReputationDialog::refresh(bool) {
     updateDialog(false);
-    _freshSetData(page_, true);
+    table_->setBuyEnabled(currentLevel() >= page_);
 }
 
 // The first level whose limit the player's prestige hasn't passed.
@@ -231,7 +236,6 @@ void MansionReputationDialog::updateDialog(bool resetPage) {
 }
 
 void MansionReputationDialog::_freshSetData(int page, bool keepScroll) {
-    const bool isSamePage = page == page_;
     page_ = page;
     std::vector<tagMansionSubMenuData> levels;
     for (const auto& level : table().getBuildReputationLevel()) {
@@ -247,7 +251,7 @@ void MansionReputationDialog::_freshSetData(int page, bool keepScroll) {
             entries.push_back({id, counts_[id]});
         }
     }
-    table_->setData(std::move(entries), currentLevel() >= page, keepScroll && isSamePage);
+    table_->setData(std::move(entries), currentLevel() >= page);
 }
 
 void MansionReputationDialog::updataSecondMenuShow(int level) {

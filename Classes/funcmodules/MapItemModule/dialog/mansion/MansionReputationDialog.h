@@ -73,7 +73,8 @@ public:
         int count = 0;
     };
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
-    void setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll);
+    void setData(std::vector<Entry> entries, bool buyEnabled);
+    void setBuyEnabled(bool buyEnabled);  // the list stays where it was scrolled to
 
 private:
     int cellCount() override { return static_cast<int>(entries_.size()); }
