@@ -251,6 +251,23 @@ TEST_F(BesideTips, OpensForGoldOrFinishesForDiamonds) {
     EXPECT_FALSE(tip->parent()) << "there is nothing left to finish";
 }
 
+TEST_F(BesideTips, OfAParkingLotStayUntilItIsPaid) {
+    ParkingItemBtnTip* const tip = ParkingItemBtnTip::getInstance();
+    setMoney(100000, 0);
+    tip->show(4, nullptr);
+    run(1);
+    press("pressUnlock");
+    run(1);
+    press("pressClose");
+    run(1);
+    EXPECT_TRUE(tip->parent());
+    press("pressUnlock");
+    run(1);
+    press("pressOk");
+    run(1);
+    EXPECT_FALSE(tip->parent()) << "the next lot has another price";
+}
+
 TEST_F(BesideTips, FinishAMallOnce) {
     setMoney(0, 50);
     MallEntryItemBtnTip::getInstance()->show({.bMallID = 1, .dwLeftBuildTime = 60});

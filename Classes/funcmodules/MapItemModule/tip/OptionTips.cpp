@@ -80,16 +80,25 @@ void OptionTip::close() {
     ItemTip::close();
 }
 
+void OptionTip::askThenClose(std::string_view question, Price price, const std::function<void()>& pay) {
+    const bool stays = offer_.stay == untilTapped;  // for who declines
+    askThenPay(question, price, [this, stays, pay] {
+        if (stays) close();
+        pay();
+    });
+    if (!stays) close();
+}
+
 void OptionTip::_onPressOpen() {
     const Price price{BASEINFO_TYPE_GOLD, offer_.gold};
     if (!price.canBePaid()) return;
     if (offer_.question) {
         const std::string time = PelkoUtil::toHHMMSSInChinese(offer_.buildTime, 2);
-        askThenPay(gameText(offer_.question, {offer_.gold, time}), price, offer_.open);
+        askThenClose(gameText(offer_.question, {offer_.gold, time}), price, offer_.open);
     } else {
         offer_.open();
+        close();
     }
-    close();
 }
 
 void OptionTip::_onPressAccelerate() {
@@ -97,11 +106,11 @@ void OptionTip::_onPressAccelerate() {
     const Price price{BASEINFO_TYPE_DIAMOND, diamonds()};
     if (!price.canBePaid()) return;
     if (offer_.asksBeforeFinishing) {
-        askThenPay(gameText(texts::askToPay, {price.amount}), price, offer_.finish);
+        askThenClose(gameText(texts::askToPay, {price.amount}), price, offer_.finish);
     } else {
         offer_.finish();
+        close();
     }
-    close();
 }
 
 // --- Parking lots.

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "Classes/framework/util/Countdown.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "data/tables/AcceCostConfigData.h"
 #include "engine/ui/Button.h"
@@ -43,6 +44,7 @@ protected:
     void offer(Offer offer);
 
 private:
+    void askThenClose(std::string_view question, Price price, const std::function<void()>& pay);
     int diamonds() const;
     void countDown(float);
     void timeIsOver(float) { tfLeftTime->setText(""); }
