@@ -292,11 +292,13 @@ TEST_F(BesideTips, OneAtATimeAndGoneWithItsThing) {
     run(0.5f);
     EXPECT_FALSE(ParkingItemBtnTip::getInstance()->parent());
     EXPECT_TRUE(MallEntryItemBtnTip::getInstance()->parent());
-    fire("ClickOtherArea");
+    MapItemImage* const image = lot->getItemImage();
+    tap(image->parent()->toWorld(image->getRectImage().middle()));
     run(0.5f);
     EXPECT_FALSE(MallEntryItemBtnTip::getInstance()->parent());
+    EXPECT_FALSE(logged("Touch item")) << "the touch was for the gate's tip";
     lot->onClick();
-    lot->getItemImage()->reset();
+    image->reset();
     run(0.5f);
     EXPECT_FALSE(ParkingItemBtnTip::getInstance()->parent());
 }

@@ -204,6 +204,22 @@ void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
 
 // --- Gates. They open without a question.
 
+void GateTip::_beforeShow() {
+    constexpr int beforeTheMap = 4;
+    OptionTip::_beforeShow();
+    engine::TouchDispatcher::get().add(this, this, beforeTheMap, true);
+}
+
+void GateTip::close() {
+    engine::TouchDispatcher::get().remove(this);
+    OptionTip::close();
+}
+
+bool GateTip::touchBegan(engine::Touch*) {
+    close();
+    return true;
+}
+
 MallEntryItemBtnTip* MallEntryItemBtnTip::getInstance() {
     return singleton<MallEntryItemBtnTip>(&MallEntryItemBtnTip::init);
 }

@@ -6,6 +6,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "data/tables/AcceCostConfigData.h"
+#include "engine/core/Touch.h"
 #include "engine/ui/Button.h"
 
 struct MoorDataStruct;
@@ -96,14 +97,22 @@ public:
     using ItemTip::show;
 };
 
-class MallEntryItemBtnTip : public OptionTip {
+// Takes the next touch that lands beside its button, and closes. The map doesn't hear of it.
+class GateTip : public OptionTip, public engine::TouchReceiver {
+public:
+    void _beforeShow() override;
+    void close() override;
+    bool touchBegan(engine::Touch*) override;
+};
+
+class MallEntryItemBtnTip : public GateTip {
 public:
     static MallEntryItemBtnTip* getInstance();
     void show(const PelkoProtocol::SimpleMall& mall);
     using ItemTip::show;
 };
 
-class DisplayStandEntryTipBtn : public OptionTip {
+class DisplayStandEntryTipBtn : public GateTip {
 public:
     static DisplayStandEntryTipBtn* getInstance();
     void showOpenTip();
