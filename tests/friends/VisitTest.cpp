@@ -168,27 +168,31 @@ TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
     EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
 }
 
-// A note goes with the next touch, which does what it is meant for. The window beside "Help" stays until "OK", and
-// no touch reaches what lies around it.
-TEST_F(Visits, CloseNotesWithATouchButNotTheWindowForHelp) {
+// A note goes with the next touch, which does nothing else. The buttons of the one beside "Help" work.
+TEST_F(Visits, CloseTheirNotesWithATouch) {
     friends->VisitFriends(uidOf("mia"));
     untilIn(uidOf("mia"));
     run(2);
-    tap("btnMoor");
-    run(0.5f);
-    EXPECT_TRUE(engine::findText("Moorings left today"));
-    tap("btnHelp");
-    run(0.5f);
-    EXPECT_FALSE(engine::findText("Moorings left today"));
-    for (const char* const button : {"btnMoor", "btnHome", "btnHelp"}) {
+    AbstractDialog* const help = friends->getFriendsBuyHelpDialog();
+    const auto tapAt = [this](const char* button) {
         const engine::Node* const node = engine::findNode(button);
         tap(node->toWorld(engine::Rect({}, node->contentSize()).middle()));
         run(0.5f);
-        EXPECT_TRUE(friends->getFriendsBuyHelpDialog()->isShowing()) << button;
-    }
-    press("pressOk");
+    };
+    tapAt("btnMoor");
+    EXPECT_TRUE(engine::findText("Moorings left today"));
+    tapAt("btnHelp");
+    EXPECT_FALSE(help->isShowing() || engine::findText("Moorings left today"));
+    tapAt("btnHelp");
+    press("pressBuy");
     run(0.5f);
-    EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
+    press("pressClose");
+    run(0.5f);
+    EXPECT_FALSE(help->isShowing());
+    tapAt("btnHelp");
+    EXPECT_TRUE(help->isShowing());
+    tapAt("btnMoor");
+    EXPECT_FALSE(help->isShowing() || engine::findText("Moorings left today"));
 }
 
 // The player logs out during a visit. Whoever logs in next begins at home, with his own friends.

@@ -2,14 +2,8 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
-// A note beside a button. The next touch anywhere closes it; one beside it also does what it would have done
-// without it.
+// A note beside a button. The next touch that isn't for its own buttons closes it, and does nothing else.
 class NoteDialog : public AbstractDialog {
-public:
-    void registerWithTouchDispatcher() override;
-    bool touchBegan(engine::Touch* touch) override;
-    void touchEnded(engine::Touch*) override;
-
 protected:
     void _beforeShow() override;
     void _beforeClose() override;

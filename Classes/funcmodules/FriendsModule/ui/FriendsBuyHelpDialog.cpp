@@ -34,7 +34,7 @@ int priceOfHelp() {
 }  // namespace
 
 void FriendsBuyHelpDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
+    NoteDialog::_beforeShow();
     const bool isHelped = friends()->hasHelpedByUid(DataManager::getInstance()->getCurrentUid());
     infoHelped->setVisible(isHelped);
     infoToHelp->setVisible(!isHelped);

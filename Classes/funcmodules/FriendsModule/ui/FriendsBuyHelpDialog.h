@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/NoteDialog.h"
 #include "engine/draw/Label.h"
 
 // Beside the help button of a visit: whether the owner has been helped today, and one more time for diamonds.
-class FriendsBuyHelpDialog : public AbstractDialog {
+class FriendsBuyHelpDialog : public NoteDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
