@@ -182,7 +182,6 @@ void GarageDialog::fetchAnew() {
 
 void GarageDialog::_beforeClose() {
     garage_ = {};
-    leftAt_ = filter_->grade() ? 0 : cars_->scrolledBy();  // it opens with all grades
     AbstractDialog::_beforeClose();
 }
 
@@ -207,7 +206,6 @@ void GarageDialog::updateDialog(const GarageInfo& garage) {
     updateCapacity(static_cast<int>(garage.dwMaxNum));
     updateParkingTimes();
     updataFilter();
-    if (const float place = std::exchange(leftAt_, 0.f)) cars_->returnTo(place);
 }
 
 void GarageDialog::updataFilter() {

@@ -88,7 +88,6 @@ private:
     engine::Weak<engine::Button> btnTimesAddNumber, btnCarAddNumber, btnAllDraw, btnOn, btnOff;
 
     PelkoProtocol::GarageInfo garage_;
-    float leftAt_ = 0;  // how far the cars were scrolled when the window closed
     Tabs tabs_;
     engine::Ref<MoneyUI> money_;
     engine::Ref<GradeFilter> filter_ = new GradeFilter;

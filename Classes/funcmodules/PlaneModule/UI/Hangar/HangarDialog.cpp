@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/PlaneModule/UI/Hangar/HangarDialog.h"
 
-#include <utility>
-
 #include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ParameterNumbers.h"
@@ -44,7 +42,7 @@ HangarDialog::HangarDialog() : AirportPage(Tab::hangar, 517) {}
 void HangarDialog::_initUI() {
     AirportPage::_initUI();
     list_ = ListLayer::createIn<HangarTableView>(holder);
-    filter_->begin(GradeFilter::planes, {this, &HangarDialog::gradeChosen});
+    filter_->begin(GradeFilter::planes, {this, &HangarDialog::showEntries});
     defaultGroup->setVisible(false);
 }
 
@@ -60,11 +58,6 @@ void HangarDialog::_beforeShow() {
     }
 }
 
-void HangarDialog::_beforeClose() {
-    leftAt_ = filter_->grade() ? 0 : list_->scrolledBy();  // it opens with all grades
-    AirportPage::_beforeClose();
-}
-
 void HangarDialog::_afterClose() {
     isFresh_ = false;
     AirportPage::_afterClose();
@@ -74,7 +67,6 @@ void HangarDialog::updateDialog() {
     const HangarData& hangar = *planes()->GetHangarData();
     defaultGroup->setVisible(hangar.GetPlaneData().empty() && hangar.GetPlanePart().empty());
     showEntries();
-    if (const float place = std::exchange(leftAt_, 0.f)) list_->returnTo(place);
     updateCapacity();
     updateParkingTimes();
 }
@@ -93,11 +85,6 @@ void HangarDialog::showEntries() {
         for (const auto& part : hangar.GetPlanePart()) entries.emplace_back().setData(part);
     }
     list_->setData(std::move(entries));
-}
-
-void HangarDialog::gradeChosen() {
-    showEntries();
-    list_->reload();
 }
 
 void HangarDialog::updateCapacity() {

@@ -22,12 +22,10 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _beforeClose() override;
     void _afterClose() override;
 
 private:
     void showEntries();
-    void gradeChosen();
     void pressAddTimes();
     void pressAddCapacity();
 
@@ -37,5 +35,4 @@ private:
     engine::Weak<HangarTableView> list_;
     engine::Ref<GradeFilter> filter_ = new GradeFilter;
     bool isFresh_ = false;
-    float leftAt_ = 0;  // how far the list was scrolled when the window closed
 };

@@ -49,9 +49,4 @@ private:
 class HangarTableView : public DataList<HangarTableItem, PlaneData> {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 395}, .grid = false}); }
-    // The list stays where it was scrolled to.
-    void setData(std::vector<PlaneData> entries) {
-        data_ = std::move(entries);
-        refresh();
-    }
 };

@@ -100,7 +100,6 @@ void PlaneSelectionDialong::_initUI() {
 }
 
 void PlaneSelectionDialong::_beforeClose() {
-    if (!apron_) foodLeftAt_ = filter_->grade() ? 0 : list_->scrolledBy();  // it opens with all grades
     planes()->closePlaneInfoTip();
     AbstractDialog::_beforeClose();
 }
@@ -114,7 +113,6 @@ void PlaneSelectionDialong::showDialog(std::vector<PlaneData> entries, uint16_t 
     list_->sayWhenEmpty(entries_.empty() ? "" : gameText(texts::noneOfGrade));
     filter_->reset();
     updataFilter();
-    if (!apron_) list_->returnTo(foodLeftAt_);
 }
 
 // Parts have no grade, so they stay in the list whatever grade is chosen.

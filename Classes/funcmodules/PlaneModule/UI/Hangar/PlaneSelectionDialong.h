@@ -63,5 +63,4 @@ private:
     engine::Weak<PlaneSelectionTableView> list_;
     std::vector<PlaneData> entries_;
     uint16_t apron_ = 0;
-    float foodLeftAt_ = 0;  // how far the list of what planes learn from was scrolled
 };

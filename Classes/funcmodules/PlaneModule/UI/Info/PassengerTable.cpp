@@ -58,7 +58,7 @@ void PlanePassengerTableView::setData(const PelkoProtocol::Apron& apron, int sea
     for (int i = apron.wNumber; i < std::max(seats, fewest); ++i) seats_.push_back({.isSeat = i < seats});
     getTableView()->setScrollLocked(cellCount() <= fewest);
     sortAgain();
-    refresh();
+    reload();
 }
 
 void PlanePassengerTableView::sortAgain() {
