@@ -7,6 +7,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -130,7 +131,7 @@ void Change::pressInfoTip(engine::Node* sender, unsigned) {
     const int id = look && look->vehicleId ? look->vehicleId : id_;
     const VehicleFacts facts = vehicleFacts(id, level_);
     const int above = std::max(facts.level - facts.top, 0);  // models of a grade don't all reach the same level
-    showFigures(sender->toWorld(engine::Point{}), id, level_ - above);
+    showFigures(hud::placeOf(sender), id, level_ - above);
 }
 
 void Change::pressHelp(engine::Node* sender, unsigned event) {
