@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -110,7 +109,6 @@ void MoorMgr::updateMoor(const MoorPos& berth) {
 }
 
 void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {
-    SoundManager::GetInstance()->PlayEffect("sound/Park.mp3");
     const auto left = static_cast<uint8_t>(std::clamp(answer.iRemMoorTimes, 0, int{times_.maximum}));
     SetMoorTimes({static_cast<uint8_t>(times_.maximum - left), times_.maximum, left});
     if (isHere) updateMoor(answer.stPosInfo);
