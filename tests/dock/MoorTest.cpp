@@ -171,6 +171,9 @@ TEST_F(Moor, AnEmptyChoiceOfShipsSaysWhy) {
 
 TEST_F(Moor, ShipsGoToFriendsWithACrew) {
     dockCame({ship(1, sparrow, 3), ship(2, sparrow, 1, 0, SHIP_IN_PORT)});
+    NPCList residents;
+    for (const int id : {600001, 600002}) residents.astNPCInfo[residents.bNumber++].iNPCID = id;
+    user->initNPCInfo(residents);
     data->setCurrentUid(ana);
     berths->SendFetchMoorPosReq(ana);
     sent<Sail_Request>();
@@ -180,8 +183,13 @@ TEST_F(Moor, ShipsGoToFriendsWithACrew) {
     press("ItemDefaultButtonClick");
     run(0.5f);
     EXPECT_EQ(text("tfLoadValue"), "10");
-    berths->crewChosen({600001, 600002});
-    EXPECT_EQ(text("tfLoadValue"), "12");
+    press("pressCrew1");
+    run(0.5f);
+    tapText("Alder");
+    tapText("Rosie");
+    press("pressClose");
+    EXPECT_EQ(text("tfLoadValue"), "12") << "whoever closes the crew's window keeps his choice";
+    run(0.5f);
     press("pressPark");
     const auto& wish = sent<Sail_Request>().stRequestParam.stShipMoorReq;
     EXPECT_EQ(wish.dwShipIdx, 1u);

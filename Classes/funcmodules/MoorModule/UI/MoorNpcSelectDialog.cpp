@@ -14,6 +14,7 @@ void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const 
     showCrew({.dwShipID = berth.dwShipID, .wShipLevel = berth.wShipLevel}, free, crew);
 }
 
-void MoorNpcSelectDialog::take(const Crew& crew) {
-    berths()->crewChosen(crew.chosen());
+void MoorNpcSelectDialog::_beforeClose() {
+    berths()->crewChosen(crew().chosen());
+    NpcSelectDialog::_beforeClose();
 }

@@ -9,5 +9,6 @@ public:
     void showDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew);
 
 protected:
-    void take(const Crew& crew) override;
+    void _beforeClose() override;  // the berth's window gets the crew, whichever button was pressed
+    void pressOk() override { show(false); }
 };

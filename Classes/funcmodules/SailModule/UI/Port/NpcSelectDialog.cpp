@@ -47,11 +47,6 @@ void NpcSelectDialog::updateDialog() {
 }
 
 void NpcSelectDialog::pressOk() {
-    const Crew crew = table_->crew();
     show(false);
-    take(crew);
-}
-
-void NpcSelectDialog::take(const Crew& crew) {
-    sail()->sendSelectNpcReq(ship_, crew.chosenInListOrder());
+    sail()->sendSelectNpcReq(ship_, crew().chosenInListOrder());
 }

@@ -16,11 +16,11 @@ public:
 protected:
     void _initUI() override;
     void showCrew(const PelkoProtocol::Ship& ship, const std::vector<int>& free, const std::vector<int>& crew);
-    virtual void take(const Crew& crew);
+    const Crew& crew() const { return table_->crew(); }
+    virtual void pressOk();
 
 private:
     void updateDialog();
-    void pressOk();
 
     uint32_t ship_ = 0;
     NpcSelectTable* table_ = nullptr;
