@@ -64,7 +64,7 @@ public:
         });
     }
 
-    // For requests that get no answer.
+    // For requests without an answer of their own.
     template <class Request>
     explicit Answer(void (*function)(Call&, const Request&)) {
         add(Request::messageId, anyCommand,

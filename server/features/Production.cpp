@@ -214,10 +214,11 @@ void supplyAll(Call& call, const BatchBuildingOp_Request& request, BatchBuilding
 }
 
 // Harvests all fields. This request has no answer of its own, so each field is told as a single harvest.
-void harvestAll(Call& call, const BatchHarvestReq&, BatchOp_Response& response) {
+void harvestAll(Call& call, const BatchHarvestReq&) {
     Work work(call);
     call.answer.stHead.wMsgID = BatchOp_Response::messageId;
     call.answer.stBody.construct(BatchOp_Response::messageId);
+    auto& response = call.answer.body<BatchOp_Response>();
     call.isAnswered = true;
     for (const OneBuildingInfo& building : work.town().buildings()) {
         if (building.bState != STATE_FIELD_RIPE) continue;
@@ -249,7 +250,7 @@ const Answer answers[] = {{server::anyCommand, produce},
                           {server::anyCommand, farmSteps},
                           {BATCH_OUTPUT, outputAll},
                           {BATCH_SUPPLY, supplyAll},
-                          {1, harvestAll},
+                          Answer(harvestAll),
                           {ACCELERATE_BUILDING, accelerate},
                           {ACCELERATE_PRODUCTION, accelerate},
                           {ACCELERATE_CROP, accelerate},
