@@ -25,10 +25,9 @@ int likes() {
 
 void DisplayStandBottleTable::setData(std::vector<uint64_t> players) {
     constexpr int nobodyYet = 1292;
-    const auto added = static_cast<int>(players.size()) - cellCount();
     players_ = std::move(players);
     sayWhenEmpty(gameText(nobodyYet));
-    refresh(scrolledBy() < 0 ? std::max(added, 0) : 0);  // it scrolls sideways
+    reload();
 }
 engine::TableCell* DisplayStandBottleTable::createCell() {
     return engine::make<VisitorItemCell>();
@@ -54,7 +53,6 @@ void Own::_initUI() {
 
 void Own::_beforeShow() {
     AbstractDialog::_beforeShow();
-    list_->reload();  // begins at the newest face
     EventDispacher::getInstance()->addEvent(this, &Own::update, "EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
     update(nullptr);
 }
