@@ -148,9 +148,9 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     const std::span counts(gifts.astGuildGiftList, gifts.bGuildGiftCount);
     const auto left = std::ranges::find(counts, wish.iGiftId, &GuildGiftInfo::iGiftId);
     const int receivers = wish.ullRecvUid || !guild ? 1 : othersThere(call, *guild);
-    const bool isPossible =
-        guild && gift && left != counts.end() && receivers > 0 && wish.ullRecvUid != call.player.uid() &&
-        (!wish.ullRecvUid || wish.ullRecvUid == server::guest().uid || server::memberOf(*guild, wish.ullRecvUid));
+    const bool isPossible = guild && gift && left != counts.end() && receivers > 0 &&
+                            wish.ullRecvUid != call.player.uid() &&
+                            (!wish.ullRecvUid || server::memberOf(*guild, wish.ullRecvUid));
     response.iResult = !isPossible             ? refused
                        : left->iGiftCount <= 0 ? noMoreToday
                                                : pay(call, gift->bMoneyType, gift->dwPrice * receivers);

@@ -522,8 +522,7 @@ TEST_F(GuildServer, WhoLeavesLosesNothingThatIsHis) {
     EXPECT_EQ(letters().wTotalNumber, after) << "the fleet has paid";
 }
 
-// Flowers for all cost as much as there are others in the scene, which is what the player sees. A guest can get
-// flowers, too.
+// Flowers for all cost as much as there are others in the scene, which is what the player sees.
 TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
     constexpr uint64_t harbour = 9001;
     ask(GUILD_APPLY, [](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = harbour; });
@@ -532,10 +531,6 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
     gold() = 1000;
     EXPECT_EQ(result(GUILD_SEND_GIFT, [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 1; }), 0);
     EXPECT_EQ(gold(), 1000 - 100 * others);
-    EXPECT_EQ(
-        result(GUILD_SEND_GIFT,
-               [](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = server::guest().uid, .iGiftId = 1}; }),
-        0);
 
     // One of them thanks him, the next time another.
     gold() = 1000;
@@ -545,7 +540,7 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
     std::set<uint64_t> thankful;
     for (const GuildMsgInfo& one : std::span(thanks.astGuildMsgList, thanks.bGuildMsgCount))
         thankful.insert(one.ullSendUid);
-    EXPECT_EQ(thankful.size(), 3u);
+    EXPECT_EQ(thankful.size(), 2u);
 
     // A guest sees them fall, too.
     constexpr uint64_t orchard = 9000;

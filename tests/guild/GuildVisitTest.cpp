@@ -99,6 +99,12 @@ TEST_F(GuildVisits, LeadOnToFriendsAndTheirGuilds) {
     EXPECT_TRUE(engine::findNode("btnVisit")) << "her card, as any other member's";
     press("pressClose");
     run(0.5f);
+    GuildItemMgr::GetInstance()->DoPeopleOperation(PEOPLE_FLOWERS,
+                                                   guilds->GetGuildData()->GetOnlineMemberList().front().uid);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("tfInfo_single")) << "a guest may give flowers to a member";
+    press("pressClose");
+    run(0.5f);
     press("pressHome");
     untilHome();
 }

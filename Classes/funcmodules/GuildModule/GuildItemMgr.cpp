@@ -205,7 +205,7 @@ void GuildItemMgr::DoPeopleOperation(PeopleMenuOp operation, uint64_t uid) {
     constexpr int membersOnly = 236;
     if (operation == PEOPLE_INFORMATION || operation == PEOPLE_ADD_FRIEND) {
         profiles()->ShowStrangerInfoDialog(true, uid);
-    } else if (operation == PEOPLE_FLOWERS && guilds()->IsGuildMember()) {
+    } else if (operation == PEOPLE_FLOWERS && guilds()->IsCurrentGuildMember(uid)) {
         guilds()->showGuildFlowerDialog(true, uid);
     } else if (operation == PEOPLE_FLOWERS) {
         tell(membersOnly);
