@@ -22,6 +22,10 @@ public:
         data_ = std::move(data);
         this->refresh();
     }
+    // Shows new data from its beginning, unless there are as many rows as before.
+    void replaceData(std::vector<Data> data) {
+        data.size() == data_.size() ? renewData(std::move(data)) : setData(std::move(data));
+    }
 
 protected:
     int cellCount() override { return static_cast<int>(data_.size()); }

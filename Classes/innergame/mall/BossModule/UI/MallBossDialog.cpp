@@ -167,7 +167,7 @@ void MallBossDialog::_updateUIByStarLevel() {
     const bool isFirst = level_ > cleared();
     tfFirstTime->setVisible(isFirst);
     tfRewards->setVisible(!isFirst);
-    awards_->setData(awards(*level));
+    awards_->replaceData(awards(*level));
     goods_->setData({level->aiGoodsType, level->aiGoodsType + level->bGoodsTypeNum});
 }
 

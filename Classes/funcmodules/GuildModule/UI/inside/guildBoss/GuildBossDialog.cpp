@@ -135,7 +135,7 @@ void GuildBossDialog::showBoss(const GuildBoss& boss, const tagMallGuildBossChap
     iconDefualtBoss->setVisible(!hasPicture);
     goods_->setData(row.dwGoodsType);
     const std::span members(boss.astGuildBossMember, boss.bNumber);
-    members_->renewData({members.begin(), members.end()});
+    members_->replaceData({members.begin(), members.end()});
     showDemand(boss.iLeftItemNumber, row.dwNeedNum);
     showResult(boss.iLeftItemNumber, row.dwNeedNum);
     showButtons(boss);

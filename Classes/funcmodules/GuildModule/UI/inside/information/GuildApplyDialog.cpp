@@ -38,7 +38,7 @@ bool GuildApplyTableView::init(engine::Size size) {
 }
 void GuildApplyTableView::setData(std::vector<uint64_t> uids) {
     uids_ = std::move(uids);
-    refresh();
+    reload();
 }
 void GuildApplyTableView::fillCell(engine::TableCell* cell, int row) {
     static_cast<GuildApplyItemCell*>(cell)->setData(playerAt(row));

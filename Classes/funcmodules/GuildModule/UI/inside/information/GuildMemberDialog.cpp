@@ -110,9 +110,9 @@ bool GuildMemberTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {318, 141}});
 }
 void GuildMemberTableView::setData(GuildData::Members people, GuildMemberType type, bool edits) {
+    const bool isOtherList = type_ != type || people_.size() != people.size();
     people_ = std::move(people);
     edits_ = edits;
-    const bool isOtherList = type_ != type;
     type_ = type;
     isOtherList ? reload() : refresh();
 }
