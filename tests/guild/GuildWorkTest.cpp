@@ -74,7 +74,8 @@ TEST_F(GuildWork, StagesAreClaimedOneByOne) {
     comes(GUILD_TASK_TAKE_AWARD,
           [](auto& answer) { answer.stTaskAwardGuildCSRsp = {.iTaskId = 1, .dwTaskAwardFlag = 3}; });
     EXPECT_TRUE(shows("tfPersonalNextRewards"));
-    EXPECT_FALSE(shows("btnPeronalGetRewards")) << "nothing to be claimed";
+    EXPECT_FALSE(dynamic_cast<engine::Button&>(*engine::findNode("btnPeronalGetRewards")).enabled())
+        << "nothing to be claimed";
     press("pressMenuGuild");
     EXPECT_EQ(text("tfGuildBar"), "LV3");
     EXPECT_EQ(text("tfGuildBarProgress"), "20/top");

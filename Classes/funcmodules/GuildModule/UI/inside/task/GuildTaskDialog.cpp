@@ -173,7 +173,8 @@ void GuildTaskDialog::_personAwardInfo() {
     const int next = table.getCurrentAwardID(task_.iTaskId, static_cast<int>(task_.dwTaskData)) + 1;
     const auto* stage = table.getGuildTaskPersonAwardInfo(task_.iTaskId, open ? open : next);
     tfPersonalCurrentRewards->setVisible(open);
-    btnPeronalGetRewards->setVisible(open);
+    btnPeronalGetRewards->setVisible(stage);
+    btnPeronalGetRewards->setEnabled(open);
     tfPersonalNextRewards->setVisible(!open && stage);
     tfPersonalComplete->setVisible(!stage);
     personalRewardsHolder->setVisible(stage);

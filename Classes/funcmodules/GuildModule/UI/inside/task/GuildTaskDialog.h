@@ -4,6 +4,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/Tabs.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskLists.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ProgressBar.h"
 
 // What the guild collects together. The player's own share brings him awards, the sum brings some to all.
@@ -59,8 +60,9 @@ private:
     ItemIcon icon_;
     engine::Weak<engine::Node> menuHolder, iconHolder, btnWinHelp, personalGroup, personalBar_holder,
         personalBar_pointHolder, personalRewardsHolder, tfPersonalCurrentRewards, tfPersonalNextRewards,
-        tfPersonalComplete, btnPeronalGetRewards, guildGroup, guildBar_holder, guildRewardsHolder;
+        tfPersonalComplete, guildGroup, guildBar_holder, guildRewardsHolder;
     engine::Weak<engine::Label> tfName, tfNumLeft, tfLeftTime, tfPersonalBar, tfGuildBar, tfGuildBarProgress;
     engine::Weak<engine::Sprite> personalBar_bar, guildBar_bar;
     engine::Weak<engine::MenuItem> btnMenuPersonal, btnMenuGuild;
+    engine::Weak<engine::Button> btnPeronalGetRewards;
 };
