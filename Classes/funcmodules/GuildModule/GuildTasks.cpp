@@ -178,7 +178,7 @@ void gotTaskPacket(const GuildCS_Response& answer) {
     constexpr int hasPacket = 1;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
     guildData()->ResetCommonGuildNewBit(hasPacket);
-    if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
+    if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetRewardTaskGet(false);
 }
 
 }  // namespace
