@@ -55,7 +55,10 @@ const Answers<Accelerate_Response> finishedMalls{
     {{ACCELERATE_MALL,
       spedUp<[](auto& mall) { malls()->updateOneMallAfterQuickBuild(mall.stAccMallRspParam.bMallID); }>}}};
 const Answers<SystemPrompt_Notify> prompts{
-    {{0, [](auto& notice) { AnswerSteps::tell(SystemPrompt_Notify::messageId, notice.iPromptID); }}}};
+    {{0, [](auto& notice) {
+          ProgressManager::GetInstance()->HideProgress();  // it comes in place of an answer
+          AnswerSteps::tell(SystemPrompt_Notify::messageId, notice.iPromptID);
+      }}}};
 const Answers<MallLuxury_Notify> luxury{
     .rows = {{0, [](auto& notice) { malls()->getMallData()->updateMyMallLuxuryValue(notice); }}},
     .isWaitedFor = false};
