@@ -233,7 +233,8 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     if (!shelf) return;
     shelf->setSkinID(skinId);
     shelf->showTopTip(true);
-    if (skinId && !isBeingPlaced(skinId)) return;
+    fire("eventMallStorageNotify");  // in another look it holds more, or less
+    if (!isBeingPlaced(skinId)) return;
     removeItem(MALL_SEQ_BEING_PLACED, false);
     auto* const shop = mallShop();
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), false)) {
@@ -244,7 +245,7 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
             return addProvisional(skinId, next->getImage()->getTilePos());
         }
     }
-    if (operationStatus() != OPERATION_MALL_MOVE) endPlacing();
+    endPlacing();
 }
 
 // Ends the placing of a skin when the player can't pay for it any more.
