@@ -63,6 +63,7 @@ void MallItemController::loadSome() {
     drawPathAndSaveShelfInPath(true);
     fire("EventMallLoadMapItemComplete");
     MallMapItemMgr::getInstance()->peopleControllerEnter();
+    layer()->sortAllItemZOrder();
 }
 
 void MallItemController::stopLoading() {
