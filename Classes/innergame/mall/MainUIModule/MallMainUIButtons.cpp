@@ -308,11 +308,8 @@ void M::_onPres(engine::Node* sender, unsigned) {
     const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
     if (!row) return;
     constexpr int whatPopularityIs = 418, popularity = 419;
-    const std::string left =
-        config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel + 1)
-            ? engine::formatText("%s%d/%d", {gameText(popularity), mall->iPrestigeExp, row->dwNeedPrestige})
-            : gameText(texts::highestLevel);
-    tellOf(sender, whatPopularityIs, levelText(mall->bPrestigeLevel), left);
+    tellOf(sender, whatPopularityIs, levelText(mall->bPrestigeLevel),
+           engine::formatText("%s%d/%d", {gameText(popularity), mall->iPrestigeExp, row->dwNeedPrestige}));
 }
 
 void M::_onLux(engine::Node* sender, unsigned) {
