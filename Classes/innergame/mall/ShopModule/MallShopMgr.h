@@ -33,8 +33,8 @@ public:
     // --- What can be bought.
 
     bool CanBuy(const tagMallShop_Client* offer, bool tellWhyNot);
-    bool CanBuyGoods(int goodsId);  // the malls' level is high enough; if not, the player is told
-    bool IsLockSubClass(int goodsClass);                     // no shelf of the player's malls sells them
+    bool CanBuyGoods(int goodsId);        // the malls' level is high enough
+    bool IsLockSubClass(int goodsClass);  // no shelf of the player's malls sells them
     // Whether shelves lack goods that the store doesn't have either.
     bool IsLackMainClassGoods();
     bool IsLackSubClass(int goodsClass);
