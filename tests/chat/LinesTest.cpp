@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "tests/chat/ChatFixture.h"
 
@@ -43,6 +44,19 @@ TEST_F(ChatLinesTest, WhatIsBeingReadStays) {
     EXPECT_GT(heightOf("last"), 0);
     worldLine(ben, "very last");
     EXPECT_GT(heightOf("very last"), 0) << "who reads the newest goes on with it";
+}
+
+// A channel that opens fills its cells twice in one frame.
+TEST_F(ChatLinesTest, KeepTheirStarWhenACellIsFilledTwice) {
+    constexpr int goldenHorn = 679002;
+    auto* const cell = engine::make<ChatPaoPao>();
+    const auto partsOf = [cell](int speaker) {
+        cell->show({.from = ana, .bubbleId = speaker, .text = "hello"}, ChatPaoPao::speaker);
+        return cell->childCount();
+    };
+    const int golden = partsOf(goldenHorn);
+    EXPECT_LT(partsOf(firstSpeaker), golden);
+    EXPECT_EQ(partsOf(goldenHorn), golden);
 }
 
 TEST_F(ChatLinesTest, OwnOnesComeBackOnceAndCostASpeaker) {

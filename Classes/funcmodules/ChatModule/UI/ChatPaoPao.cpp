@@ -137,7 +137,10 @@ void ChatPaoPao::showCorners(const Look& look) {
     const Point places[] = {{0, size.height}, {size.width, size.height}, {0, 0}, {size.width, 0}};
     for (size_t i = 0; i < std::size(places); i++) {
         const tagBubbleCorner& corner = look.corners[i];
-        if (!isSame && corners_[i]) corners_[i]->removeFromParent();
+        if (!isSame && corners_[i]) {
+            corners_[i]->removeFromParent();
+            corners_[i] = nullptr;  // it lives on until the frame ends
+        }
         if (!corner.bShow) continue;
         if (!corners_[i]) addChild(corners_[i] = engine::Sprite::create());
         corners_[i]->setPosition(bubble_->position() + places[i] + Point{float(corner.iX), float(corner.iY)});
