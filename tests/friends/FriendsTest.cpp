@@ -251,6 +251,7 @@ TEST_F(Friends, AreAskedForAgainWhenTheServerIsBusy) {
         EXPECT_EQ(sent<AppFriendInfo_Request>().bCommand, APPFRIEND_GAME_FRIENDS);
         answer(refusal);
         run(1.2f);
+        EXPECT_TRUE(SharedLayers::isWaiting());
     }
     EXPECT_EQ(engine::findText("Your friends can't be reached. Please try again later."), nullptr);
     answer(refusal);

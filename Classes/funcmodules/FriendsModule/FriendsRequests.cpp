@@ -82,7 +82,10 @@ bool FriendsMgr::askAgainLater(int list) {
 }
 
 void FriendsMgr::askAgain() {
-    for (const int list : std::exchange(busyLists_, {})) SendFetchGameInfoRequest(list);
+    for (const int list : std::exchange(busyLists_, {})) {
+        SendFetchGameInfoRequest(list);
+        ProgressManager::GetInstance()->waitFor(AppFriendInfo_Response::messageId, list);
+    }
 }
 
 // --- What is known of players.
