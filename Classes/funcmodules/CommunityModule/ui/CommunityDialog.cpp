@@ -11,6 +11,7 @@
 // --- The cards.
 
 bool CommunityTableView::init(engine::Size size) {
+    asksBefore_ = 2;
     rows_ = {{.uid = FRIEND_VOTE}, {.uid = FRIEND_CONTEST}};
     return PeopleList::init(size, {.cell = {140, 162}});
 }

@@ -101,6 +101,7 @@ void FriendsTableView::setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DI
         if (page == FRIEND_PAGE_GAME && gameParameter(bottleSwitch)) rows_.push_back({.uid = FRIEND_BOTTLE});
     }
     specials_ = static_cast<int>(rows_.size());
+    asksBefore_ = specials_ ? 2 : 0;
     rows_.insert(rows_.end(), rows.begin(), rows.end());
     if (std::exchange(page_, page) == page) return refresh();
     reload();
