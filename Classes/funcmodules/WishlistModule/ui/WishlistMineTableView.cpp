@@ -51,14 +51,15 @@ uint64_t WishlistBaseItemCell::otherPlayer() const {
 void WishlistBaseItemCell::setData(const CSWishInfo& wish, bool isEditing) {
     wish_ = wish;
     const bool isOwn = kind_ == WishListKind::own, hasItem = wish.iCommodityID, isGiven = wish.ullSendUid;
+    setVisible(isOwn || wish.ullUid != UserData::g_UserId);  // nobody grants his own
     contentGroup->setVisible(hasItem);
     btnAdd->setVisible(isOwn && !hasItem);
     iconFirstWish->setVisible(kind_ != WishListKind::friends && !wish.bIndex);
     btnDel->setVisible(isEditing && hasItem);
     btnFullDel->setVisible(isEditing && hasItem);
 
-    mineGroup->setVisible(isOwn && !isGiven);
-    friendWishGroup->setVisible(!isOwn && !isGiven);
+    mineGroup->setVisible(isOwn);
+    friendWishGroup->setVisible(!isOwn);
     iconwishing->setVisible(!isGiven && kind_ != WishListKind::friends);
     giftGroup->setVisible(kind_ == WishListKind::friends);
     btnGift->setVisible(!isOwn && !isGiven);
