@@ -81,7 +81,7 @@ void VoiceRecorder::stop() {
     endTimers();
     VoiceMgr* const voice = VoiceMgr::getInstance();
     if (voice->isDoingRecording()) voice->stopRecording();
-    btnReplay->setVisible(true);
+    btnReplay->setVisible(view_ != recording);
     btnStop->setVisible(false);
 }
 
@@ -89,8 +89,8 @@ void VoiceRecorder::change(View view, int seconds) {
     view_ = view;
     seconds_ = seconds;
     recordGroup->setVisible(view == recording);
-    replayGroup->setVisible(view != recording);
-    btnReplay->setVisible(true);
+    for (engine::Node* const part : std::initializer_list<engine::Node*>{replayGroup, btnReplay, tfReplayTime})
+        part->setVisible(view != recording);
     btnStop->setVisible(false);
     tfInfoAlert->setVisible(false);
     tfTime->setText("");
