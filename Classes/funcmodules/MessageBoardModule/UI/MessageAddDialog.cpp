@@ -95,8 +95,9 @@ void MessageAddDialog::pressTextfield() {
 void MessageAddDialog::sendText() {
     constexpr int replyPrefix = 149;
     std::string text = PelkoUtil::Trim(field_->text());
-    if (!canBeSent(text, count() > mostSent)) return;
+    if (text.empty()) return;
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
+    if (!canBeSent(text, count() > mostSent)) return;
     if (isReply_) text = gameText(replyPrefix) + text;
     if (isToGuild_) {
         guilds()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
