@@ -117,7 +117,7 @@ void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
 void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {
     put(profile_.szMediaFileID, answer.szMediaFileID);
     if (auto* recorder = whileOpen(recorder_)) recorder->hasChanged(answer.szMediaFileID);
-    ownProfileChanged();
+    if (isPersonalInfoDialogShowing()) own_->updateVoiceInfo(answer.szMediaFileID);
 }
 
 void PersonalMgr::PersonFlagRsp(const SetPersonFlagRsp& answer) {

@@ -114,8 +114,12 @@ void PersonInfoDialog::updateUI() {
         VipMgr::GetInstance()->HasVipPrivilegeByType(player()->getCurVipLevel(), deletesMessages));
     const bool hasLooked = medals_ || page() == PersonalMgr::medalTab;
     iconMetalNew->setVisible(profile().bNewMedal && !hasLooked);
-    tfVoiceInfo->setVisible(!introduction().exists());
     btnVoiceRecord->setVisible(true);
+}
+
+void PersonInfoDialog::showIntroduction() {
+    ProfileDialog::showIntroduction();
+    tfVoiceInfo->setVisible(!introduction().exists());
 }
 
 engine::Point PersonInfoDialog::getDescribtionPos() {

@@ -22,6 +22,7 @@ protected:
     void _beforeShow() override;
     void _afterClose() override;
     void updateUI() override;
+    void showIntroduction() override;
     void pageOpened(int page) override;
     int medalValue() override;
     int charmLevel() const override;

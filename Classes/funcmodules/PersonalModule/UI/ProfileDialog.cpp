@@ -20,6 +20,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/Social.records.h"
+#include "protocol/Letters.h"
 
 using namespace PelkoProtocol;
 using engine::formatText;
@@ -244,13 +245,22 @@ void ProfileDialog::updateUI() {
     tfFans->setText(PersonalMgr::GetFollowerNumberToString(profile_.dwNewFollowerNumber));
     tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(static_cast<int>(profile_.dwAreaID)));
     showCharm();
-    introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, profile_.szMediaFileID);
+    showIntroduction();
 
     const DataManager* const data = DataManager::getInstance();
     LumoMemIconGroup->setVisible(activities()->IsShowPlatFormLumoVip());
     iconLumoMem->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO));
     iconLumoSuper->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER));
     sorelVipIcon->setVisible(profile_.ullUid == UserData::g_UserId && data->isSorelMember());
+}
+
+void ProfileDialog::updateVoiceInfo(std::string_view info) {
+    put(profile_.szMediaFileID, info);
+    showIntroduction();
+}
+
+void ProfileDialog::showIntroduction() {
+    introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, profile_.szMediaFileID);
 }
 
 void ProfileDialog::showCharm() {

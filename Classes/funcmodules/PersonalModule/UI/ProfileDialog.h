@@ -34,6 +34,7 @@ public:
     void fetch() override;
     void fetchAnew() override;
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
+    void updateVoiceInfo(std::string_view info);
     bool showsBoard() const;
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void refreshBoard();
@@ -46,6 +47,7 @@ protected:
     void _beforeShow() override;
     void _afterClose() override;
     virtual void updateUI();
+    virtual void showIntroduction();
     virtual void pageOpened(int) {}
     virtual int medalValue() = 0;
     virtual int charmLevel() const { return static_cast<int>(profile().dwGlamourLevel); }
