@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "Classes/funcmodules/GuildModule/UI/inside/sail/GuildSailLogRewardDialog.h"
 #include "Classes/funcmodules/MedalModule/MedalMgr.h"
 #include "Classes/funcmodules/MedalModule/UI/MedalFace.h"
 #include "data/tables/Social.records.h"
@@ -26,6 +27,7 @@ const LayoutBinding MedalInfoDialog::layout{
 void MedalInfoDialog::_initUI() {
     AbstractDialog::_initUI();
     bar_ = engine::ProgressBar::replace(barGrownBar, barGrownHolder);
+    rewards_ = ListLayer::createIn<GuildSailRewardThingTable>(rewardsHolder);
 }
 
 void MedalInfoDialog::setData(const Medal_Info& medal) {
@@ -44,24 +46,11 @@ void MedalInfoDialog::setData(const Medal_Info& medal) {
     const uint32_t done = isRunning ? medal.progress[0] : target;
     tfGrownValue->setText(engine::formatText("%d/%d", {done, target}));
     bar_->setPercentage(target ? static_cast<float>(done) * 100 / static_cast<float>(target) : 100);
-    showRewards(*row);
-}
-
-void MedalInfoDialog::showRewards(const tagMedal_Client& row) {
-    constexpr float width = 84, icon = 56;
-    rewardsHolder->removeAllChildren();
-    float x = (rewardsHolder->contentSize().width - width * row.bAwardNum) / 2;
-    for (const tagGeneralThing& thing : std::span(row.astAward, row.bAwardNum)) {
-        auto* const place = engine::make<engine::Layer>();
-        place->setContentSize({icon, icon});
-        place->setPosition({x + (width - icon) / 2, 28});
-        rewardsHolder->addChild(place);
-        ItemIcon().show(place, thing.dwItemID);
-        auto* const count = engine::FontLabel::create(std::to_string(thing.dwItemNum), "UI/Font/fontBrown.fnt");
-        count->setPosition({x + width / 2, 12});
-        rewardsHolder->addChild(count);
-        x += width;
-    }
+    std::vector<PelkoProtocol::Item> rewards;
+    for (const tagGeneralThing& thing : std::span(row->astAward, row->bAwardNum))
+        rewards.push_back(
+            {.iItemID = static_cast<int>(thing.dwItemID), .iItemNumber = static_cast<int>(thing.dwItemNum)});
+    rewards_->setData(std::move(rewards));
 }
 
 void MedalInfoDialog::pressGetRewards() {

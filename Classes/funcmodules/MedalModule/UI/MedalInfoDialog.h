@@ -1,11 +1,10 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/MedalModule/Medals.h"
 #include "engine/ui/ProgressBar.h"
 
-struct tagMedal_Client;
+class GuildSailRewardThingTable;
 
 // A medal: what it takes, how much of it is done, and what it pays.
 class MedalInfoDialog : public AbstractDialog {
@@ -19,7 +18,6 @@ protected:
     void _initUI() override;
 
 private:
-    void showRewards(const tagMedal_Client& row);
     void pressGetRewards();
 
     engine::Weak<engine::Sprite> bg0, bg1, bg2, bg3, mask0, mask1, mask2, mask3;
@@ -27,5 +25,6 @@ private:
     engine::Weak<engine::Node> iconHolder, rewardsHolder, barGrownHolder, btnGetRewards;
     engine::Weak<engine::Label> tfTitle, tfInfo, tfGrownValue;
     engine::Weak<engine::ProgressBar> bar_;
+    engine::Weak<GuildSailRewardThingTable> rewards_;
     uint32_t medalId_ = 0;
 };
