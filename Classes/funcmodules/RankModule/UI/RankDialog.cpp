@@ -97,7 +97,6 @@ void RankDialog::_beforeShow() {
 }
 
 void RankDialog::_beforeClose() {
-    keepPlace();
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
     AbstractDialog::_beforeClose();
 }
@@ -119,13 +118,7 @@ void RankDialog::_updateRankMenu() {
     if (last->visible()) tabs_.select(last);
 }
 
-// He comes back to the town that he has visited.
-void RankDialog::keepPlace() {
-    if (listRect->visible()) leftAt_[kind_] = list_->scrolledBy();
-}
-
 void RankDialog::_onSelectItem(engine::Node* tab) {
-    keepPlace();
     kind_ = static_cast<RANKTYPE>(tabs_.select(tab) + 1);
     _updateList();
 }
@@ -142,7 +135,6 @@ void RankDialog::_updateList() {
     if (isKnown) {
         lastShown_ = kind_;
         list_->setData(list->second, kind_);
-        list_->returnTo(leftAt_[kind_]);
     } else if (!lacksCity) {
         fetchList();
     }
@@ -155,8 +147,7 @@ void RankDialog::fetch() {
 }
 
 void RankDialog::fetchAnew() {
-    keepPlace();
-    if (tabs_.selected() >= 0) _updateList();
+    if (tabs_.selected() >= 0 && !lists_.contains(kind_)) _updateList();
 }
 
 void RankDialog::fetchList() {
@@ -177,9 +168,7 @@ void RankDialog::fetchList() {
 // The player may have opened another tab since the request: then the list is only kept.
 void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
     lists_[kind] = std::move(players);
-    if (kind != kind_) return;
-    keepPlace();
-    _updateList();
+    if (kind == kind_) _updateList();
 }
 
 void RankDialog::pressSelectCity() {

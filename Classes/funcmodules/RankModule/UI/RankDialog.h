@@ -59,7 +59,6 @@ private:
     void _updateRankMenu();
     void _onSelectItem(engine::Node* tab);
     void _updateList();
-    void keepPlace();
     void fetchList();
     void pressSelectCity();
     void cityChanged(engine::Object*);
@@ -70,7 +69,6 @@ private:
     engine::Weak<RankTableView> list_;
     Tabs tabs_;
     std::map<RANKTYPE, std::vector<RankedPlayer>> lists_;  // fetched since it opened
-    std::map<RANKTYPE, float> leftAt_;                     // how far each list was scrolled
     RANKTYPE kind_ = RANKTYPE_CITY;                        // of the open tab
     RANKTYPE lastShown_ = RANKTYPE_CITY;                   // the last list that was there
 };
