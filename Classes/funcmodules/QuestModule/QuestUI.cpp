@@ -24,10 +24,7 @@ void QuestUI::onEnter() {
 
 void QuestUI::setData(const std::vector<tagQuestDisplayInfo>* quests) {
     quests_ = quests;
-    if (std::exchange(count_, cellCount()) == cellCount()) return refresh();
-    const float place = scrolledBy();
-    reload();
-    returnTo(place);
+    std::exchange(count_, cellCount()) == cellCount() ? refresh() : reload();
 }
 
 void QuestUI::showTableView(bool show) {

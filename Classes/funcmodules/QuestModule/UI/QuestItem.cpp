@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int sevenDays = -1, sevenDaysNpc = 600006;
-constexpr const char* completion = "completion";
 
 // A quest's animations run once only, though its cell is filled again and again.
 bool isFirstTime(std::set<int>& seen, int questId) {
@@ -45,7 +44,6 @@ void QuestItem::setData(const tagQuestDisplayInfo& quest) {
         tipLayer->addChild(tip_);
     }
     tip_->run("keeping");
-    unschedule(completion);
     quest_ = quest;
     getLayoutRoot()->stopAllActions();
     getLayoutRoot()->setPosition({});
@@ -107,10 +105,12 @@ void QuestItem::_playCompleteAni() {
     if (!isFirstTime(seen, quest_.questId)) return mark(TipComplete);
     mark(TipProgress);
     tip_->run("out");
-    schedule(completion, {this, &QuestItem::_inAni}, 0.8f, 0);
+    schedule("completion", {this, &QuestItem::_inAni}, 0.8f, 0);
 }
 
+// The cell may show another quest by now.
 void QuestItem::_inAni() {
+    if (quest_.status != tagQuestDisplayInfo::ready) return;
     mark(TipComplete);
     tip_->run("in");
 }
