@@ -101,7 +101,7 @@ const LayoutBinding ConfirmAvatarFeedDialog::layout{
 void ConfirmAvatarFeedDialog::_beforeShow() {
     constexpr int question = 221;
     AbstractDialog::_beforeShow();
-    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName});
+    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName, .shortensName = true});
     info->setText(gameText(question));
 }
 
@@ -125,7 +125,7 @@ const LayoutBinding NewAvatarFeedDialog::layout{
 void NewAvatarFeedDialog::_beforeShow() {
     constexpr int heInvitedYou = 220;
     AbstractDialog::_beforeShow();
-    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName});
+    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName, .shortensName = true});
     tf->setText(gameText(heInvitedYou));
 }
 
