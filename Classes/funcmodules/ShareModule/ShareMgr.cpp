@@ -70,7 +70,7 @@ private:
 engine::Node* hudToHide() {
     switch (SceneMgr::GetInstance()->getCurrentType()) {
         case SCENE_TOWN:
-            return MainUIMgr::getUI();
+            return isAtHome() ? static_cast<engine::Node*>(MainUIMgr::getUI()) : friends()->GetFriendUI();
         case SCENE_MALL:
             return mallHud()->GetMallMainUI();
         case SCENE_DISPLAY_STAND:
