@@ -111,6 +111,23 @@ TEST_F(BesideImage, EachStatusHasItsPicture) {
     }
 }
 
+TEST_F(BesideImage, WhatStandsApartAnswersToo) {
+    auto* lot = place<ParkingItem>(570002, tile(10, 10));
+    auto* apron = place<PlaneItem>(570200, tile(30, 10));
+    const auto answers = [](MapItem* item, engine::Point from) {
+        return item->getItemImage()->isInImage(item->getItemImage()->position() + from);
+    };
+    const engine::Point coin{-30, 154}, gate{-320, 181};
+    EXPECT_FALSE(answers(lot, coin));
+    EXPECT_FALSE(answers(apron, gate));
+    lot->setParkingStatus(PARKING_PROTECTED);
+    apron->setPlaneStatus(PLANE_EMPTY);
+    apron->RefreshImage();
+    EXPECT_TRUE(answers(lot, coin));
+    EXPECT_TRUE(answers(apron, gate));
+    EXPECT_FALSE(answers(apron, gate + engine::Point{35, 35})) << "beside its roof";
+}
+
 TEST_F(BesideImage, AParkedCarCallsUntilItIsSeen) {
     ParkinglotInfo lots{.dwNumber = 2};
     lots.astParkinglot[1] = {.dwCarID = 100001, .ullOwnerID = 2003, .dwLeftTime = 60};

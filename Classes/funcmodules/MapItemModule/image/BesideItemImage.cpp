@@ -160,7 +160,6 @@ bool BesideItemImage::isInImage(Point point) {
     if (!visible() || !getBaseItem() || !parent()) return false;
     if (const TopTip* const balloon = balloonAt(point)) return balloon == topTip_;
     if (isOn(mainImage_, hitRangeName(), point)) return true;
-    if (!partsAnswer()) return false;
     for (auto& [number, part] : parts_) {
         if (!part.outline.empty() && isOn(part.sprite, part.outline, point)) return true;
     }

@@ -51,8 +51,6 @@ protected:
     // The node that carries the balloon. If things in front of this image would hide the balloon, it is another
     // image at the same place.
     virtual engine::Node* balloonHolder() { return this; }
-    // Whether a tap on a part, or on the vehicle, is one on this thing.
-    virtual bool partsAnswer() const { return true; }
     // Opens a tip over this thing, and closes any other tip beside the land.
     void openTip(ItemTip* tip, engine::Point place);
 
@@ -61,7 +59,7 @@ protected:
 private:
     struct Part {
         engine::Ref<engine::Sprite> sprite;
-        std::string outline;  // of a still picture, for touches
+        std::string outline;  // of a still picture: a touch on it is one on this thing
     };
 
     // The foremost balloon at a point of the item layer: where several things share a holder, perhaps another's.

@@ -15,7 +15,6 @@ public:
     void showItemBtnTip();
 
 private:
-    bool partsAnswer() const override { return false; }
     ParkingItem* item();
     void _setSkinImage();
 };

@@ -19,7 +19,6 @@ public:
     void RefreshApronPlus();  // what leads on to the next apron, and the hangar's door
 
 private:
-    bool partsAnswer() const override { return false; }
     PlaneItem* item();
     void setApronImage();
     void showEffects(const tagApronResource_Client& looks);

@@ -19,7 +19,6 @@ public:
     virtual void setOffsetMap(engine::Point offset);  // from its tile to its place at the terminal
 
 private:
-    bool partsAnswer() const override { return false; }
     TourItem* item();
     engine::Point middle();  // of its picture
     void setApronImage(const tagApronResource_Client& looks);
