@@ -23,6 +23,10 @@ std::string MoneyTreeItemImage::hitRangeName() {
     return engine::formatText("%d_0_%d", {mapItem()->getImgID(), tree->getStage()});
 }
 
+bool MoneyTreeItemImage::isInImage(engine::Point point) {
+    return ProducingItemImage::isInImage(point) || (topTip_ && topTip_->isUnder(point));
+}
+
 bool MoneyTreeItemImage::isAniPlay() {
     const auto* tree = static_cast<TreeItem*>(getBaseItem());
     return tree && tree->getStage() == 2;

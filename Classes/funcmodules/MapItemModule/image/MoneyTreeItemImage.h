@@ -8,6 +8,7 @@ public:
     static MoneyTreeItemImage* create(int itemType) { return makeImage<MoneyTreeItemImage>(itemType); }
 
     bool finalize() override;
+    bool isInImage(engine::Point point) override;
     using ProducingItemImage::setStatus;
     void setStatus(PelkoProtocol::ProduceState state) override;
     bool isTopTipShowing() override;
