@@ -123,13 +123,28 @@ std::array<int, 13> sources(Call& call) {
             server::prosperityOfStand(call)};
 }
 
-// Of other people only the whole prosperity is known, which is told as that of their buildings.
+// Of other people only the whole prosperity is known. It is told in shares, since visitors see what stands there.
+std::array<int, 13> sources(Call& call, const Person& person) {
+    constexpr size_t buildings = 0, residents = 1, cars = 3, ships = 5, malls = 6, planes = 7;
+    const int whole = server::prosperityOf(call, person);
+    const auto* const firstMall = server::tables().malls.GetMallCfgByID(1);
+    const bool hasMall = firstMall && firstMall->bNeedLevel <= server::levelOf(call, person);
+    std::array<int, 13> all{};
+    all[residents] = whole / 50;
+    all[cars] = whole / 8;
+    all[ships] = whole / 20;
+    all[malls] = hasMall ? whole / 25 : 0;
+    all[planes] = whole / 6;
+    all[buildings] = whole - std::accumulate(all.begin(), all.end(), 0);
+    return all;
+}
+
 void shares(Call& call, const Prosperity_Request& request, Prosperity_Response& response) {
     response.ullUid = request.ullUid;
     const Person* const person = server::personWithUid(request.ullUid);
-    const auto own = person ? std::array<int, 13>{server::prosperityOf(call, *person)} : sources(call);
-    response.iNumber = std::ssize(own);
-    std::ranges::copy(own, response.prosperity);
+    const auto all = person ? sources(call, *person) : sources(call);
+    response.iNumber = std::ssize(all);
+    std::ranges::copy(all, response.prosperity);
 }
 
 const Answer answers[] = {{server::anyCommand, shares}};
