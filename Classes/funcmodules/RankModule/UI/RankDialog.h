@@ -53,7 +53,6 @@ protected:
     void fetch() override;
     void fetchAnew() override;
     void _beforeClose() override;
-    void _afterClose() override;
 
 private:
     void _updateRankMenu();
