@@ -136,8 +136,6 @@ TEST_F(StandPlayed, FirstLooksComeBack) {
     for (const auto& [first, bought] : {std::pair{firstLawn, mintLawn}, {noEffect, balloons}}) {
         untilUsed(first);
         stands->buyDisplayBgOrEff(bought);
-        until([=, this] { return stands->getStatusByBgID(bought) == owned; });
-        stands->setCurrUseBgOrEff(bought);
         untilUsed(bought);
         EXPECT_EQ(stands->getStatusByBgID(first), owned);
         stands->setCurrUseBgOrEff(first);

@@ -217,6 +217,17 @@ TEST_F(Stand, FillsABottleWithLikes) {
     EXPECT_EQ(allSent<DisplayLibrary_Request>().back().bCommand, DISPLAY_TAKE_PRAISE_AWARD);
 }
 
+// A background that the player buys is used at once.
+TEST_F(Stand, WearsWhatItsOwnerHasBought) {
+    constexpr uint32_t scenery = 922002;
+    stands->buyDisplayBgOrEff(scenery);
+    EXPECT_EQ(sent<DisplayLibrary_Request>().bCommand, DISPLAY_BUY_BACKGROUND);
+    answer(response(DISPLAY_BUY_BACKGROUND));
+    const auto& use = sent<DisplayLibrary_Request>();
+    EXPECT_EQ(use.bCommand, DISPLAY_USE_BACKGROUND);
+    EXPECT_EQ(use.stDisplayLibraryReqParam.dwSelectedBgId, scenery);
+}
+
 TEST_F(Stand, TellsOfItsLastPayoutUntilTheNext) {
     const auto open = [this] {
         AbstractDialog* const record = stands->getDisplayStandRewardRecordDlg();

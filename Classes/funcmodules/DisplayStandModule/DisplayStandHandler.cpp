@@ -100,12 +100,12 @@ const DisplayStandHandler answers{
              {DISPLAY_BUY_EFFECT,
               [](const Answer& answer, const Asked& asked) {
                   stands()->onReceiveBuyEffect(bodyOf(answer).stBuyEffResultInfo);
-                  if (isOnScreen(asked)) stands()->endTrial();
+                  stands()->setCurrUseBgOrEff(static_cast<int>(wishOf(asked).dwEffectId));
               }},
              {DISPLAY_BUY_BACKGROUND,
               [](const Answer& answer, const Asked& asked) {
                   stands()->onReceiveBuyBg(bodyOf(answer).stBuyBGResultInfo);
-                  if (isOnScreen(asked)) stands()->endTrial();
+                  stands()->setCurrUseBgOrEff(static_cast<int>(wishOf(asked).dwBgId));
               }},
              {DISPLAY_OPEN,
               [](const Answer& answer, const Asked& asked) {

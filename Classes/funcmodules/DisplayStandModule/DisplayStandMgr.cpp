@@ -330,6 +330,6 @@ void DisplayStandMgr::backFromPreview(int) {
 }
 
 void DisplayStandMgr::endTrial() {
-    // By now the player may be trying on another one.
+    // The server has refused to sell or use what was tried on. By now the player may be trying on another one.
     if (layers()->getOperationStatus() != OPERATION_CHANGE_BACKGROUND) showDecoration();
 }
