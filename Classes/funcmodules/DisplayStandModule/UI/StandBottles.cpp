@@ -66,6 +66,8 @@ void Own::update(engine::Object*) {
     const int full = gameParameter(parameters::fullBottle), count = likes();
     bottlefull->setVisible(2 * count > full);
     bottlehalf->setVisible(2 * count <= full);
+    bottlehalf->setPicture(
+        engine::formatText("UI/Panel/panelDisplayStand/bottle%s.png", {count ? "Half" : "Empty"}));
     likeCount->setText(engine::formatText("%d/%d", {std::min(count, full), full}));
     likeCount->setColour(count < full ? white : yellow);
     stands()->FetchLikeRecord();

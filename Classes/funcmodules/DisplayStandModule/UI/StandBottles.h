@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/middle/headMgr/PeopleList.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
 // Who likes the player's stand, in a row.
@@ -39,7 +40,8 @@ private:
     void pressHelp(engine::Node* sender, unsigned);
     void pressReceive();
 
-    engine::Weak<engine::Node> bottlehalf, bottlefull;
+    engine::Weak<engine::Node> bottlefull;
+    engine::Weak<engine::Sprite> bottlehalf;
     engine::Weak<engine::Label> likeCount;
     engine::Weak<engine::Node> lyRect;
     engine::Weak<DisplayStandBottleTable> list_;

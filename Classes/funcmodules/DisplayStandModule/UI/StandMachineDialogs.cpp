@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandMachineDialogs.h"
 
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -86,10 +87,17 @@ void Info::showReward() {
     const bool isCertain = reward.stPart.dwValue >= certain;
     tfPartGainAdd->setText(isCertain ? plus(reward.stPart.dwNum) : "");
     tfPartExt->setText(isCertain ? chance(moreChanceAndCount, reward.stExtraPart) : "");
-    tfPartGainDesc->setText(isCertain ? "" : chance(chanceAndCount, reward.stPart));
-    tfMoneyGainAdd->setText(reward.stGold.dwValue ? plus(reward.stGold.dwValue) : "");
-    tfCardGainAdd->setText(reward.stCard.bHas ? plus(reward.stCard.dwValue) : "");
-    tfPaintGainDesc->setText(chance(chanceAndCount, reward.stPaint));
+    // A reward that this vehicle never brings has no line.
+    engine::Node* const labels[] = {tfMoneyGainAdd, tfCardGainAdd, tfPartGainDesc, tfPaintGainDesc};
+    const bool haveLines = UIUtil::haveOwnParents(labels);
+    const auto write = [haveLines](engine::Label* label, const std::string& text, bool isPart = false) {
+        label->setText(text);
+        if (haveLines) label->parent()->setVisible(isPart || !text.empty());
+    };
+    write(tfMoneyGainAdd, reward.stGold.dwValue ? plus(reward.stGold.dwValue) : "");
+    write(tfCardGainAdd, reward.stCard.bHas ? plus(reward.stCard.dwValue) : "");
+    write(tfPartGainDesc, isCertain ? "" : chance(chanceAndCount, reward.stPart), isCertain);
+    write(tfPaintGainDesc, chance(chanceAndCount, reward.stPaint));
 }
 
 void Info::pressRecycl() {
