@@ -21,12 +21,6 @@ const tagBubble_Client* speakerOf(int id) {
     return config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(id));
 }
 
-// Null in a showroom: lines run above everything there, and bring no effects.
-engine::Node* hudForLines() {
-    const bool isInShowroom = SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND;
-    return isInShowroom ? nullptr : ChatDialog::hudOfScene();
-}
-
 }  // namespace
 
 const LayoutBinding ChatWorldNotice::layout{
@@ -86,7 +80,7 @@ void ChatWorldNotice::onFrame(float seconds) {
 
 // While the chat is open, the lines run just behind it, else above the HUD.
 engine::Node* ChatWorldNotice::holder() {
-    engine::Node* const below = chat()->isShowingChatDialog() ? hudForLines() : nullptr;
+    engine::Node* const below = chat()->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr;
     return below ? below : layers()->getTipLayer();
 }
 
@@ -156,8 +150,9 @@ void ChatWorldEffect::pushNotice(const ChatLine& line) {
 
 void ChatWorldEffect::nextNotice() {
     constexpr float shortest = 1;
-    engine::Node* const holder = hudForLines();
-    if (speakers_.empty() || !holder) return reset();
+    const bool isInShowroom = SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND;
+    engine::Node* const holder = ChatDialog::hudOfScene();
+    if (speakers_.empty() || !holder || isInShowroom) return reset();
     const tagBubble_Client* const speaker = speakerOf(speakers_.front());
     const std::string name = speaker->szEffect;
     removeAllChildren();
