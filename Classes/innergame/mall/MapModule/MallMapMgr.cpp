@@ -111,12 +111,14 @@ void MallMapMgr::redraw() {
     showLock();
 }
 
-// Zooms until the floor fills the window, with its lower end near the window's.
+// Zooms until the floor fills the window, with its lower end near the window's. On a very wide window that would
+// push the cash desk beyond the upper edge, so there more ground shows at the sides.
 void MallMapMgr::setSceneScale() {
-    constexpr float margin = 80, sides = 200;
-    const float window = engine::Director::get().winSize().width;
+    constexpr float margin = 80, widest = 1136.f / 640;
+    const engine::Size size = engine::Director::get().winSize();
+    const float window = size.width, filled = std::min(window, size.height * widest) - 200;
     const Rect floor = getValidScale();
-    const float scale = floor.empty() ? getMinScale() : std::max(getMinScale(), (window - sides) / floor.width);
+    const float scale = floor.empty() ? getMinScale() : std::max(getMinScale(), filled / floor.width);
     const float left = floor.empty() ? 0 : (window - scale * floor.width) * 0.5f - scale * floor.x;
     MallSceneLayer* layer = sceneLayer();
     layer->setAnchor({0, 0});
