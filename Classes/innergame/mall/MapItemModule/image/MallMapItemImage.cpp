@@ -158,7 +158,7 @@ void MallMapItemImage::showWhetherFits() {
     const bool fits = canBePlaced(tile);
     MallItemFunctionMenu::getInstance()->setMenuBtnEnable(MALL_BTN_OK, fits);
     setAlpha(fits ? 255 : 120);
-    mallMap()->ShowItemBottom(fits, tile, size.width, size.depth, false);
+    mallMap()->ShowItemBottom(fits, tile, size.width, size.depth, !fits);  // what is in the way would hide the red
 }
 
 // --- Touches.
