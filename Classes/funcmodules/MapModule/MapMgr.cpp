@@ -74,20 +74,27 @@ void MapMgr::areaChanged() {
     setSceneScale();
 }
 
+// On a long screen more land shows at the sides. Its width alone would zoom in until the town's upper part lies
+// above the window.
 void MapMgr::setSceneScale() {
-    const float window = engine::Director::get().winSize().width;
+    const engine::Size window = engine::Director::get().winSize();
+    const float usual = window.height * 1136 / 640, width = std::min(window.width, usual);
     const Rect valid = getValidScale();
     const bool wide = MapBlockMgr::GetInstance()->getBlockSize().width >= wideTown;
-    float scale = valid.width > 0 ? (window - (wide ? 400 : 200)) / valid.width : 0;
+    float scale = valid.width > 0 ? (width - (wide ? 400 : 200)) / valid.width : 0;
     if (data_) scale = std::max(scale, data_->getMinScale());
     const float ground = scale * valid.y;
     float bottom = ground > 100 ? 100 - ground : 100;
     if (wide) bottom = std::min(bottom + 100, 100.f);
+    if (width < window.width) {
+        constexpr float bars = 70;
+        bottom = std::min(bottom, window.height - bars - scale * (valid.y + valid.height));
+    }
 
     SceneLayer* layer = townScene();
     layer->setAnchor({0, 0});
     layer->setScale(scale);
-    layer->setPosition({(window - scale * valid.width) * 0.5f - scale * valid.x, bottom});
+    layer->setPosition({(window.width - scale * valid.width) * 0.5f - scale * valid.x, bottom});
     auto* data = EventTypes::EventSceneData::create();
     data->scale = scale;
     fire("changeSceneScale", data);
