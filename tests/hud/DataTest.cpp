@@ -71,9 +71,8 @@ TEST_F(HudData, MarksWhatIsNew) {
     EXPECT_TRUE(shows("iconOtherNew"));
     EXPECT_TRUE(shows("iconTrafficNew")) << "our garage lies in that menu";
     hud->setNewVisible(MAINUI_BUTTON_BAG, false);
-    EXPECT_TRUE(shows("iconOtherNew"));
-    hud->setNewVisible(MAINUI_BUTTON_GARAGE, false);
     EXPECT_FALSE(shows("iconOtherNew"));
+    hud->setNewVisible(MAINUI_BUTTON_GARAGE, false);
     EXPECT_FALSE(shows("iconTrafficNew"));
     hud->setNewVisible(MAINUI_BUTTON_PORT, true);
     EXPECT_FALSE(shows("iconPortNew"));

@@ -23,10 +23,11 @@ void MainUI::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
 }
 
 void MainUI::updateOtherNew() {
-    const bool isGarageNew = hud::isShown(iconGarageNew);
     // Layouts have the garage in either menu.
-    hud::showNode(iconTrafficNew, isGarageNew && TrafficMenuGroup->isAncestorOf(iconGarageNew));
-    bool isNew = isGarageNew || hud::isShown(iconPackageNew) || hud::isShown(iconActivityNew);
+    const bool isGarageNew = hud::isShown(iconGarageNew),
+               isTraffic = TrafficMenuGroup->isAncestorOf(iconGarageNew);
+    hud::showNode(iconTrafficNew, isGarageNew && isTraffic);
+    bool isNew = hud::isShown(iconPackageNew) || hud::isShown(iconActivityNew) || (isGarageNew && !isTraffic);
     for (MenuEntryView* feature : features_) isNew |= feature->updateNews();
     hud::showNode(iconOtherNew, isNew);
 }
