@@ -56,6 +56,7 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
     if (!show && parent() && engine::Renderer::get().ready()) return leaveSoon();
     leave();
     if (!show) return;
+    setVisible(true);
     build();
     layers()->getLoadingLayer()->addChild(this);
     showAnyPicture();
@@ -66,6 +67,7 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
 void LoadingProgressLayer::leaveSoon() {
     constexpr int calm = 8;
     constexpr float longest = 3;
+    unschedule("appear");
     schedule("leave", [this, asked = 0u, calmFrames = 0, waited = 0.f](float dt) mutable {
         const unsigned before = std::exchange(asked, engine::picturesAskedFor());
         const bool haveCome = engine::havePicturesCome(asked);
@@ -83,6 +85,13 @@ void LoadingProgressLayer::leave() {
     if (root_) root_->removeFromParent();
     root_ = nullptr;
     bar_ = nullptr;
+}
+
+void LoadingProgressLayer::waitForAMoment() {
+    constexpr float moment = 0.25f;
+    setVisible(false);
+    schedule(
+        "appear", [this](float) { setVisible(true); }, moment, 0);
 }
 
 void LoadingProgressLayer::build() {

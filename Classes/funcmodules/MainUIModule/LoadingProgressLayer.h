@@ -18,13 +18,15 @@ public:
     bool init();
 
     void showLoadingProgress(bool show);
+    // Closed clouds hide the map already: the picture only comes when they would open too early.
+    void waitForAMoment();
     void setPercent(float percent);  // 0 to 100
 
     void onEnter() override;
     void onExit() override;
     void visit(const engine::Transform& parentModelView) override;
     void registerWithTouchDispatcher() override;
-    bool touchBegan(engine::Touch*) override { return true; }
+    bool touchBegan(engine::Touch*) override { return visible(); }  // hidden, it may outlast the clouds
 
 private:
     void build();

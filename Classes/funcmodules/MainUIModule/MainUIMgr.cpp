@@ -194,6 +194,7 @@ void MainUIMgr::showSettingDialog() {
 void MainUIMgr::ShowLoadingProgress(bool show) {
     if (!loading_) loading_ = LoadingProgressLayer::create();
     loading_->showLoadingProgress(show);
+    if (show && clouds_ && clouds_->parent()) loading_->waitForAMoment();
 }
 
 bool MainUIMgr::isOnTheWay() const {
