@@ -91,7 +91,11 @@ void MoorItem::onClick() {
 
 void MoorItem::onVisitorClick() {
     const MoorDataStruct* berth = getData();
-    if (!image() || !berth || !townItems()->canOperateInVisitor()) return;
+    if (!image() || !berth) return;
+    if (!townItems()->canOperateInVisitor()) {
+        if (moorStatus_ == MOOR_EMPTY) tellFriendsOnly();  // its balloon calls everybody
+        return;
+    }
     if (moorStatus_ == MOOR_EMPTY) berths()->ShowShipSelect(static_cast<uint16_t>(uid_));
     if (moorStatus_ >= MOOR_EARNING) berths()->ShowMoorDialog(berth->moorInfo);
 }
