@@ -22,6 +22,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -256,6 +257,8 @@ void LoginHandler::fetchTown() {
 void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
     g_isRelogin = false;
     LoginMgr::GetInstance()->ClearLoginTimer();
+    // He may only have looked at another app while he was writing.
+    if (!isInOwnTown()) board()->ShowMsbAddDialog(false, 0, 0, false, false);
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     keepTown(answer);
     showLand(answer.stLoveAndBuildingAllInfo.stBuildingAllInfo.stBuildingInfo);

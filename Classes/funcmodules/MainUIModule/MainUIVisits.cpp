@@ -9,7 +9,6 @@
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
-#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
@@ -38,7 +37,6 @@ void MainUI::GoHome() {
 
 void MainUI::_closeInFriendHomeDialogs() {
     MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
-    board()->ShowMsbAddDialog(false, 0, 0, false, false);
     parking()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
     VersionIntoPage::Show(false, 0);
     profiles()->ShowFriendInfoDailog(false, 0);

@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
-#include "Classes/funcmodules/MessageBoardModule/UI/MessageAddDialog.h"
 #include "Folders.h"
 #include "data/player/UserData.h"
 #include "engine/device/Clock.h"
@@ -185,15 +184,11 @@ struct OpenWindows : ServedGame {
         engine::Clock::advance(1000 - aFrame);
         step();
     }
-    // What he was typing in his own town is still there afterwards, but for a message to a board. Then he takes it
-    // back.
+    // What he was typing in his own town is still there afterwards. Then he takes it back.
     void beAway() {
         const std::string words = "Hi";
         std::vector<engine::Ref<engine::TextField>> fields;
-        if (!windows().empty() && here() == Place{SCENE_TOWN, false} &&
-            !dynamic_cast<MessageAddDialog*>(windows().back())) {
-            findFields(*windows().back(), fields);
-        }
+        if (!windows().empty() && here() == Place{SCENE_TOWN, false}) findFields(*windows().back(), fields);
         for (const auto& field : fields) {
             field->openKeyboard();
             engine::TextField::insertIntoOpenField(words);
