@@ -70,9 +70,7 @@ int OptionTip::diamonds() const {
 void OptionTip::countDown(float) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
     if (offer_.stay == untilBuilt) tfDiamond->setText(std::to_string(diamonds()));
-    if (left_.left()) return;
-    if (offer_.stay != untilTapped) return close();
-    schedule("countDown", {this, &OptionTip::timeIsOver}, 1, 0);
+    if (!left_.left()) close();
 }
 
 void OptionTip::close() {

@@ -27,7 +27,7 @@ public:
     void close() override;
 
 protected:
-    // How long it is open, unless he taps elsewhere before.
+    // How long it is open, unless he taps elsewhere or the place is finished before.
     enum Stay { twoSeconds, untilBuilt, untilTapped };
     struct Offer {
         Stay stay = twoSeconds;
@@ -48,7 +48,6 @@ private:
     void askThenClose(std::string_view question, Price price, const std::function<void()>& pay);
     int diamonds() const;
     void countDown(float);
-    void timeIsOver(float) { tfLeftTime->setText(""); }
     void _onPressOpen();
     void _onPressAccelerate();
 
