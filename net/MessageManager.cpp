@@ -217,7 +217,10 @@ void MessageManager::_procRecieve() {
     engine::log("lyndapi_get_last_unexpected_cmd: %d", lyndapi_get_last_unexpected_cmd(handle_));
     engine::log("lynd recv data %d error: %s!", result, lyndapi_error_string(result));
     // The notice server may close the connection once it has answered. The game starts all the same.
-    failed_ = !isNotice_;
+    if (isNotice_) return;
+    // A server that stops the player has told him why. Without a word, he reads that the town is out of reach.
+    if (result == LYND_PEER_CLOSED) errorKind_ = NET_ERROR_OTHER;
+    failed_ = true;
 }
 
 void MessageManager::_procSend() {

@@ -191,7 +191,7 @@ TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
     frame();
     pass();
     EXPECT_EQ(answered(), (std::vector{2, 2, 2}));
-    EXPECT_EQ(end, NET_ERROR_NONE);
+    EXPECT_EQ(end, NET_ERROR_OTHER);
 }
 
 TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
@@ -225,7 +225,7 @@ TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
     pass();
     ask(LOGINOUT_TOWN);
     pass();
-    EXPECT_EQ(end, NET_ERROR_NONE);
+    EXPECT_EQ(end, NET_ERROR_OTHER) << "a request was lost";
     connect();
     pass(2);
     EXPECT_EQ(asked, std::vector{1});
