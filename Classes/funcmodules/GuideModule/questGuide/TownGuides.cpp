@@ -181,6 +181,7 @@ class QuesetGetHeartGuide : public BaseQuestGuide {
     using Self = QuesetGetHeartGuide;
 
     void afterWindow() override {
+        friends()->getFriendsDialog()->SetCurrentMenuType(FRIEND_PAGE_GAME);
         ShowArrowOnFriendBtn();
         next("openDialog", &Self::_onGoToThird, of(DialogType::FriendsDialog));
     }
