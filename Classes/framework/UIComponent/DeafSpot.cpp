@@ -32,7 +32,9 @@ void DeafSpot::underFinger() {
 
 void DeafSpot::underNews(engine::Node* window) {
     underFinger();
-    singleton<DeafSpot>()->news_ = window;
+    auto* const spot = singleton<DeafSpot>();
+    spot->news_ = window;
+    spot->newsReact_ = engine::lastLanding().time + doubleTap;
 }
 
 void DeafSpot::guard(engine::Rect place, int64_t end, bool waitsForPause) {
@@ -53,6 +55,6 @@ bool DeafSpot::touchBegan(engine::Touch* touch) {
     }
     if (waitsForPause_) end_ = now + fingersPause;
     const engine::Node* const control = engine::findControl(point);
-    if (control && news_ && news_->isAncestorOf(control)) return false;
+    if (control && news_ && news_->isAncestorOf(control)) return now < newsReact_;
     return control || engine::findList(point);
 }

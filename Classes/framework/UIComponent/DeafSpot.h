@@ -23,4 +23,5 @@ private:
     int64_t end_ = 0;
     bool waitsForPause_ = false;
     engine::Weak<engine::Node> news_;
+    int64_t newsReact_ = 0;  // when its buttons begin to react
 };
