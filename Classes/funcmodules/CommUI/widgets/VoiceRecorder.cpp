@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr int longest = 30;             // seconds
 constexpr int64_t betweenStarts = 500;  // ms
 constexpr float tick = 0.2f;
 constexpr const char* recordingTimer = "time";
@@ -33,11 +34,10 @@ bool VoiceRecorder::isAllowed() {
     return Ovo_isAudioPermissionGranted();
 }
 
-void VoiceRecorder::begin(engine::Node* window, engine::Callback<> changed, const char* length, int end) {
+void VoiceRecorder::begin(engine::Node* window, engine::Callback<> changed, const char* length) {
     window->addChild(this);
     changed_ = std::move(changed);
     length_ = length;
-    end_ = end;
     volume_ = engine::ProgressBar::replace(volumeIcon, volumeHolder);
     if (volume_) volume_->setChangeRate({0, 1});
     endTimers();
@@ -127,7 +127,7 @@ void VoiceRecorder::start() {
 
 void VoiceRecorder::showRecordingTime() {
     const int seconds = VoiceMgr::getInstance()->getRecordingTime();
-    if (seconds >= end_) return finish();
+    if (seconds >= longest) return finish();
     tfTime->setText(engine::formatText("%d/%d\"", {seconds, longest}));
     tfTime->setVisible(true);
     tfInfoAlert->setVisible(false);
@@ -138,7 +138,7 @@ void VoiceRecorder::finish() {
     isRecording_ = false;
     endTimers();
     voice->finishRecording();
-    const int seconds = std::min(voice->getRecordingTime(), end_);
+    const int seconds = std::min(voice->getRecordingTime(), longest);
     if (seconds > 0) return change(recorded, seconds);
     tfInfoAlert->setVisible(true);
     tfTime->setVisible(false);

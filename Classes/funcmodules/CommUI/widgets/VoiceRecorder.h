@@ -29,11 +29,9 @@ public:
     static const LayoutBinding boardLayout;  // where the button that plays has another name
     // Whether the player lets the game use the microphone.
     static bool isAllowed();
-    static constexpr int longest = 30;  // seconds
     // `changed` is called at each change of the view, also now. `length` tells how long a new recording is, and
-    // how long it might have been. It ends by itself when `end` is reached.
-    void begin(engine::Node* window, engine::Callback<> changed, const char* length = "%d/%d\"",
-               int end = longest);
+    // how long it might have been.
+    void begin(engine::Node* window, engine::Callback<> changed, const char* length = "%d/%d\"");
     void onExit() override;
 
     View view() const { return view_; }
@@ -68,7 +66,6 @@ private:
     engine::Weak<engine::ProgressBar> volume_;
     engine::Callback<> changed_;
     const char* length_ = "";
-    int end_ = longest;
     View view_ = recording;
     bool isRecording_ = false;
     int seconds_ = 0;        // the length of the recording

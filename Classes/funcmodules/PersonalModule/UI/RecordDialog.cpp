@@ -15,8 +15,7 @@ const LayoutBinding RecordDialog::layout{
 void RecordDialog::_initUI() {
     recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
-    constexpr int afterTheLast = VoiceRecorder::longest + 1;  // "30/30" can be read for a second
-    recorder_->begin(getLayoutRoot(), {this, &RecordDialog::viewChanged}, "%d\"", afterTheLast);
+    recorder_->begin(getLayoutRoot(), {this, &RecordDialog::viewChanged}, "%d\"");
 }
 
 void RecordDialog::showRecordDialog(const std::string& published) {
