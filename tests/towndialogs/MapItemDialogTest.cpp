@@ -43,6 +43,17 @@ TEST_F(BuildingWindow, CountsDownAndCloses) {
     until([&] { return !isOpen(); }, 1.5f);
 }
 
+TEST_F(BuildingWindow, ClosesWhenFriendsHaveFinishedTheWork) {
+    auto* const mill = dynamic_cast<ProductBuildingItem*>(
+        map->addItemInMap(millId, tile(20, 20), 0, 1, STATE_PRODUCING, 7, 0, 3000));
+    mill->onClick();
+    run(0.5f);
+    EXPECT_TRUE(isOpen());
+    mill->setLeftTime(1);
+    until([&] { return !isOpen(); }, 3);
+    map->removeAllItems();
+}
+
 TEST_F(BuildingWindow, GoesWithItsTown) {
     open(row(millId), STATE_PRODUCING, 3000);
     map->removeAllItems();

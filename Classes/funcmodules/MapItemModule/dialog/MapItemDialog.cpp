@@ -5,6 +5,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -282,7 +283,9 @@ void MapItemDialog::showTime() {
 }
 
 void MapItemDialog::_onUpdateTimer() {
-    if (timer_.isRunning()) secondsLeft_ = time_.left();
+    MapItem* const item = townItems()->getMapItemBySeqId(itemId_);
+    const bool isReady = item && item->getStatus() == STATE_OUTPUT_READY;  // earlier, if friends have helped
+    if (timer_.isRunning()) secondsLeft_ = isReady ? 0 : time_.left();
     if (secondsLeft_ <= 0) {
         setText(money, "0");
         show(false);
