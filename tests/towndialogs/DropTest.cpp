@@ -71,13 +71,18 @@ TEST_F(Drops, AHarvestFliesToWhereItIsCounted) {
 }
 
 TEST_F(Drops, FollowTheHudWhenThePlayerMovesTheMap) {
-    drops->dropItems(Point{1200, 600}, {gain(flour, 1)});
-    run(0.5f);
-    LayerManager::getInstance()->getTownSceneLayer()->setPosition({-700, -300});
-    until([&] { return !ear->gains.empty(); });
-    const Point storage = MainUIMgr::getUI()->getStoragePos();
-    EXPECT_NEAR(ear->place.x, storage.x, 1);
-    EXPECT_NEAR(ear->place.y, storage.y, 1);
+    const std::pair<int, const char*> cases[] = {{flour, "btnStorage"}, {BASEINFO_TYPE_HAMMER, "capsule"}};
+    for (const auto& [id, keeper] : cases) {
+        LayerManager::getInstance()->getTownSceneLayer()->setPosition({-500, -200});
+        ear->gains.clear();
+        drops->dropItems(Point{1200, 600}, {gain(id, 1)});
+        run(0.5f);
+        LayerManager::getInstance()->getTownSceneLayer()->setPosition({-700, -300});
+        until([&] { return !ear->gains.empty(); });
+        const Point place = hud::placeOf(engine::findNode(keeper));
+        EXPECT_NEAR(ear->place.x, place.x, 1) << keeper;
+        EXPECT_NEAR(ear->place.y, place.y, 1) << keeper;
+    }
 }
 
 TEST_F(Drops, RewardsComeInIconsOfAHandySize) {

@@ -124,6 +124,7 @@ public:
     engine::Point getGuildBtnPos() const;
     engine::Point getMallBtnPos() const;
     engine::Point getBtnPosByID(int attributeId);
+    engine::Point placeOfGain(int itemId);  // where the player finds it again
     void floatTips(int itemId, int amount);
     void playShrinkEffect();  // of the warehouse's button, when something falls into it
     void showContractTip(bool show);

@@ -23,7 +23,6 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/player/DataManager.h"
-#include "data/player/DataUtils.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
@@ -161,7 +160,7 @@ void MainUIMgr::_onDropItem(engine::Object* payload) {
     if (!drop || SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return;
     const int id = drop->getItemID();
     drop->playArrival();
-    if (isAtHome() && !DataUtils::isSpecItemID(id)) ui_->playShrinkEffect();
+    if (isAtHome() && ui_->placeOfGain(id) == ui_->getStoragePos()) ui_->playShrinkEffect();
     ui_->floatTips(id, drop->getItemNum());
 }
 

@@ -73,6 +73,11 @@ Point MainUI::getBtnPosByID(int attributeId) {
     return money_->getBtnPosByID(attributeId);
 }
 
+Point MainUI::placeOfGain(int itemId) {
+    if (DataUtils::isSpecItemID(itemId)) return getBtnPosByID(itemId);
+    return itemId == BASEINFO_TYPE_HAMMER ? hud::placeOf(capsule) : getStoragePos();
+}
+
 // --- Gains.
 
 namespace {
@@ -103,7 +108,7 @@ void MainUI::floatTips(int itemId, int amount) {
         floatFrom(this, tip, getBtnPosByID(itemId) + beside);
     } else {
         tip = FloatTipUp::create(itemId, amount, true);
-        floatFrom(this, tip, getStoragePos() + above(btnStorage));
+        floatFrom(this, tip, placeOfGain(itemId) + above(btnStorage));
     }
 }
 

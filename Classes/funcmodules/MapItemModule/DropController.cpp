@@ -56,16 +56,15 @@ DropController* DropController::getInstance() {
 }
 
 Point DropController::getDestPos(int itemId) {
-    const bool isAttribute = DataUtils::isSpecItemID(itemId);
     GuildMgr* const guild = guilds();
     if (guild->isInGuildScene()) {
-        const bool hasButton = itemId != BASEINFO_TYPE_EXP && (isAttribute || itemId == BASEINFO_TYPE_CHARM);
+        const bool hasButton =
+            itemId != BASEINFO_TYPE_EXP && (DataUtils::isSpecItemID(itemId) || itemId == BASEINFO_TYPE_CHARM);
         return hasButton ? guild->GetMoneyUIBtnPosByType(itemId) : guild->GetBackHomeBtnPos();
     }
     if (!isAtHome()) return FriendsMgr::GetInstance()->GetFriendUI()->getHomeBtnPos();
     MainUI* const hud = MainUIMgr::getUI();
-    if (!hud) return {};
-    return isAttribute ? hud->getBtnPosByID(itemId) : hud->getStoragePos();
+    return hud ? hud->placeOfGain(itemId) : Point{};
 }
 
 // --- What to drop.
