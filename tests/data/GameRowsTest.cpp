@@ -141,9 +141,7 @@ TEST_F(GameRows, BuildingsCanStandInTown) {
         for (int level = 2; level <= buildings.getMaxBuildingLevel(building.dwID); ++level) {
             const std::string picture = PelkoUtil::getMapItemIconPath(building.dwID, level);
             expectPicture(picture, who);
-            if (!picture.ends_with("_shop.png")) {
-                EXPECT_NE(picture, PelkoUtil::getMapItemIconPath(building.dwID, level - 1)) << "level " << level;
-            }
+            EXPECT_NE(picture, PelkoUtil::getMapItemIconPath(building.dwID, level - 1)) << "level " << level;
         }
     }
     EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6, 8));

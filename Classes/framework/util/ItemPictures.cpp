@@ -41,8 +41,11 @@ std::string PelkoUtil::getMapItemIconPath(int id, int level) {
     const int picture = building->dwResID;
     const auto* resource = buildings.getBuildingResourceByKey(picture, 0, 1);
     const bool isAnimated = resource && resource->bHasAni && resource->dwAniRes == 0;
-    if (isAnimated || building->bMainClass == BUILDING_FRUIT_TREE)
+    if (isAnimated || building->bMainClass == BUILDING_FRUIT_TREE) {
+        const std::string grown = FormatString128("building/%d_shop_%d.png", {picture, level});
+        if (level > 1 && engine::Files::get().exists(grown)) return grown;
         return FormatString128("building/%d_shop.png", {picture});
+    }
     if (building->bMainClass == BUILDING_CROP) return FormatString128("building/%d_3.png", {picture});
     if (level <= 1) return FormatString128("building/%d_0.png", {picture});
     const auto* upgrade = buildings.getBuildingUpgradeByKey(id, level);
