@@ -242,13 +242,14 @@ void MoorDialog::setCrew(std::vector<int> crew) {
 
 void MoorDialog::showCrew() {
     constexpr int shareOfOne = 10;
+    const auto* level = config<SailConfigData>().getSailShipUpgradeInfo({berth_.dwShipID, berth_.wShipLevel});
     for (size_t i = 0; i < std::size(crewPictures_); ++i) {
         engine::Sprite& picture = *crewPictures_[i];
         picture.setVisible(i < crew_.size() && picture.setPicture(PelkoUtil::getNPCIconPath(crew_[i])));
         PelkoUtil::fitInto(&picture, picture.parent()->contentSize());
     }
     iconAddCrew_1->setVisible(crew_.empty());
-    iconAddCrew_2->setVisible(crew_.size() < 2);
+    iconAddCrew_2->setVisible(crew_.size() < 2 && level && level->bCrew > 1);
     tfCrewBuff->setText(formatText("+%d%%", {crew_.size() * shareOfOne}));
     tfLoadValue->setText(std::to_string(capacity()));
 }
