@@ -35,7 +35,7 @@ const LayoutBinding BuildingUpgradeComposeMaterialItemCell::layout{
     &BuildingCard::layout};
 
 void BuildingUpgradeComposeMaterialItemCell::setData(const bagInfo& material) {
-    showBuilding(material.buildingId, 1);
+    showBuilding(material.buildingId, material.level);
     tfNumber->setText(std::to_string(material.count));
     tfExp->setText(std::to_string(experienceOf(material)));
 }
@@ -61,7 +61,7 @@ const LayoutBinding BuildingUpgradeComposeMaterialSelectedItemCell::layout{
     &BuildingCard::layout};
 
 void BuildingUpgradeComposeMaterialSelectedItemCell::setData(const bagInfo& material) {
-    showBuilding(material.buildingId, 1);
+    showBuilding(material.buildingId, material.level);
     tfNumber->setText(engine::formatText("x%d", {material.count}));
 }
 
