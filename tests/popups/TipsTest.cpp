@@ -116,7 +116,7 @@ TEST_F(Tips, GoAtTheNextTouch) {
     EXPECT_TRUE(tip->parent());
 }
 
-TEST_F(Tips, LetTheTouchThatClosesThemThrough) {
+TEST_F(Tips, KeepTheTouchThatClosesThem) {
     int pressed = 0;
     auto* below = engine::Button::create();
     below->setContentSize({900, 600});
@@ -125,10 +125,17 @@ TEST_F(Tips, LetTheTouchThatClosesThemThrough) {
     scene->addChild(below);
     DefaultTip::getInstance()->show(words, button, 304, Align::left, -20);
     run(0.5f);
-    tap(balloon().middle());
+    const engine::Point inside = balloon().middle(), beside{500, 400};
+    tap(inside);
     run(0.5f);
     EXPECT_FALSE(DefaultTip::getInstance()->parent());
-    EXPECT_EQ(pressed, 1);
+    EXPECT_EQ(pressed, 0);
+    tap(inside);
+    EXPECT_EQ(pressed, 1) << "it is gone";
+    DefaultTip::getInstance()->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    tap(beside);
+    EXPECT_EQ(pressed, 2);
 }
 
 TEST_F(Tips, TellTheProsperityOfTheOwnTown) {

@@ -50,6 +50,7 @@ bool DefaultTip::init() {
     layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
     if (layoutRoot_) addChild(layoutRoot_);
     balloon_ = bg->position();
+    setTouchEnabled(true);
     return true;
 }
 
@@ -147,6 +148,17 @@ void DefaultTip::close() {
 void DefaultTip::onAniClose() {
     removeFromParent();
     closing_ = false;
+}
+
+// "touchWindow" comes at -10, and closes it with this same touch.
+void DefaultTip::registerWithTouchDispatcher() {
+    constexpr int afterTouchWindow = -9;
+    engine::TouchDispatcher::get().add(this, this, afterTouchWindow, true);
+}
+
+// Who taps the text away doesn't mean the button under it.
+bool DefaultTip::touchBegan(engine::Touch* touch) {
+    return bg->boundingBox().contains(touch->locationIn(*bg->parent()));
 }
 
 void DefaultTip::onEnter() {

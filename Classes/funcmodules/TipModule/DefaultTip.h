@@ -25,6 +25,8 @@ public:
     void hangFrom(engine::Point place);
     void close();
     void onEnter() override;
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch* touch) override;
 
 protected:
     // The part of the tip that points at the anchor, and how far that is from the anchor's middle, in its sizes.
