@@ -38,6 +38,7 @@ struct PlayedTutorial : ServedGame {
                 run(0.5f);
                 press("pressOk@2");
             } else if (told == reward) {
+                EXPECT_FALSE(engine::findNode("img_skin_desc")) << "nothing new opens in a town that is gone soon";
                 press("pressClose");
             } else if (engine::findNode("aim")) {
                 tap("aim");

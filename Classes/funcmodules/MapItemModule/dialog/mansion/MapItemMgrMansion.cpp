@@ -1,5 +1,6 @@
 // The mansion's windows, as others open them and as answers refresh them. Each is made at its first use.
 #include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/BuildUpgradeDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionOpenShared.h"
@@ -49,11 +50,11 @@ void MapItemMgr::setNPCInfoDialogTouchEnabled(bool enabled) {
     if (dialog->isShowing()) dialog->setMTTouchEnabled(enabled);
 }
 
-// Some levels open something new.
+// Some levels open something new, but not in the tutorial's town, which is gone soon.
 void MapItemMgr::showBuildUpgradeDialog() {
     const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
     if (level == gameParameter(parameters::mansionSkinLevel)) SendGetMainBuildingClothes();
-    if (MansionOpenShared::isFor(level)) {
+    if (MansionOpenShared::isFor(level) && guideAllows()) {
         singleton<MansionOpenShared>()->showDialog();
     } else {
         singleton<BuildUpgradeDialog>()->show(true);
