@@ -144,8 +144,6 @@ TEST_F(Lots, ACarThatHasLeftMeanwhileLeavesTheWindow) {
         response(CAR_BACKHOME, &CarResponseParam::stCarBackhomeRsp, {.wLotID = 2, .stLotInfo = {.dwCarIdx = 7}}));
     run(0.5f);
     EXPECT_EQ(lot(2).ullOwnerID, 0u) << "another one comes home by itself";
-    parking->showParkingInfoDialog(1);
-    run(0.5f);
     press("pressGetBack");
     answer(response(CAR_BACKHOME, &CarResponseParam::stCarBackhomeRsp, {.wLotID = 1}));
     run(0.5f);

@@ -150,7 +150,6 @@ void planeCameHome(const PlaneBackhomeRsp& answer, const Asked&) {
     if (!apron || apron->ullOwnerID != UserData::g_UserId || apron->dwPlaneIdx != answer.dwPlaneIdx) return;
     leaveApron(answer.stPosInfo);
     planes()->updatePlaneItems(false, 0);
-    closeInfo();
 }
 
 void planeSentBack(const PlaneExpelRsp& answer, const Asked& asked) {

@@ -64,7 +64,6 @@ void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked
     const uint32_t left = answer.stLotInfo.dwCarIdx;
     const uint32_t car = isCalled ? asked.request<Car_Request>().stRequestParam.stCarBackhomeReq.dwCarIdx : left;
     if (!lot || lot->ullOwnerID != UserData::g_UserId || lot->dwCarIdx != car) return;
-    close(info_);
     changeLot(answer.wLotID, answer.stLotInfo);
     if (car == left) dropReward(Share::whole, answer.stLotInfo, answer.wLotID);
 }
