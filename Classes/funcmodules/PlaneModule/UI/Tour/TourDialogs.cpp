@@ -63,6 +63,7 @@ void Info::showDialog(uint32_t flight) {
 }
 
 void Info::_beforeShow() {
+    constexpr float second = 1;
     AbstractDialog::_beforeShow();
     const auto& flight = *tours()->getAirFlightData(flight_);
     const int id = static_cast<int>(flight.dwPlaneID);
@@ -72,6 +73,8 @@ void Info::_beforeShow() {
     tfLevel->setText(facts.letter);
     tfPlaneLevel->setText(std::to_string(flight.wPlaneLevel));
     showTime();
+    schedule(
+        "countdown", [this](float) { showTime(); }, second);
     const FacePlaces places[] = {
         {.head = avatarHolder1, .vipFrame = vipShellHolder1, .name = tfPlayerName1, .shortensName = true},
         {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = tfPlayerName2, .shortensName = true}};

@@ -106,6 +106,7 @@ void TourInfoDialog::showDialog(uint32_t point, uint32_t flight) {
     btnGo->setVisible(true);
     btnGetAward->setVisible(false);
     ndTime->setVisible(true);
+    unschedule("countdown");
     tfLeftTime->setText(PelkoUtil::toHHMMSS(row->dwFlyTime));
     ndLoadItem->setVisible(true);
     ndItemProcess->setVisible(false);
@@ -120,6 +121,7 @@ void TourInfoDialog::showDialog(uint32_t point, uint32_t flight) {
 }
 
 void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::FetchFlightAwardRsp& earnings) {
+    constexpr float second = 1;
     flight_ = flight;
     const auto* record = tours()->getAirFlightData(flight);
     const PlaneData* plane = planes()->getPlaneDataByAirFlight(flight);
@@ -133,7 +135,8 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     btnGo->setVisible(false);
     btnGetAward->setVisible(isBack);
     ndTime->setVisible(!isBack);
-    tfLeftTime->setText(PelkoUtil::toHHMMSS(record->left.left()));
+    showTimeLeft(0);
+    schedule("countdown", {this, &TourInfoDialog::showTimeLeft}, second);
 
     std::map<int, int> things;  // by attribute
     for (int i = 0; i < earnings.bNumber; ++i)
@@ -166,6 +169,11 @@ void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
     tfItemNum->setText(std::to_string(goods()->dwMaxItemNum));
     engine::Node* const kinds[] = {spItem1, spItem2, spItem3};
     for (int i = 0; i < 3; ++i) kinds[i]->setVisible(goods()->dwID == i + 1);
+}
+
+void TourInfoDialog::showTimeLeft(float) {
+    const auto* flight = tours()->getAirFlightData(flight_);
+    if (flight) tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->left.left()));
 }
 
 // The second number of each row is what the terminal's skin adds.

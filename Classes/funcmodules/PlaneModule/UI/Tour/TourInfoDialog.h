@@ -29,6 +29,7 @@ private:
     };
     const tagLoadItem_Client* goods() const;
     void showPoint(const tagPlaneExplorePoint_Client& point);
+    void showTimeLeft(float);
     void showGains(const Gains& gains);
     void showLoad(int loaded, int most, bool isBack);
 
