@@ -269,7 +269,7 @@ class ActionCloseStorage : public BaseGuideAction {
 
 class ActionStorageItem : public BaseGuideAction {
     bool placeArrow() override {
-        storage()->addArrowByGuide(arrowAt(inWindow(0.5f, 0)), step().dwThirdID);
+        storage()->addArrowByGuide(arrowAt({inWindow(0.5f, 0).x, inMiddle().y}), step().dwThirdID);
         return true;
     }
     void prepare() override {
