@@ -248,8 +248,9 @@ void MoorDialog::showCrew() {
         picture.setVisible(i < crew_.size() && picture.setPicture(PelkoUtil::getNPCIconPath(crew_[i])));
         PelkoUtil::fitInto(&picture, picture.parent()->contentSize());
     }
-    iconAddCrew_1->setVisible(crew_.empty());
-    iconAddCrew_2->setVisible(crew_.size() < 2 && level && level->bCrew > 1);
+    const bool canChoose = status() == MOOR_EMPTY;
+    iconAddCrew_1->setVisible(canChoose && crew_.empty());
+    iconAddCrew_2->setVisible(canChoose && crew_.size() < 2 && level && level->bCrew > 1);
     tfCrewBuff->setText(formatText("+%d%%", {crew_.size() * shareOfOne}));
     tfLoadValue->setText(std::to_string(capacity()));
 }
