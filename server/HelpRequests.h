@@ -9,8 +9,6 @@
 
 namespace server {
 
-// Friends can always be helped; who isn't one any more, if he has asked for it.
-bool mayHelp(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
 // Whether this help costs the player none of his daily times, since that friend has asked for it.
 bool isFreeHelp(Call& call, PelkoProtocol::ENROLL_TYPE kind, const Person& person);
 // The player has helped a friend: it counts for his reward, and if the friend had asked for it, he says thank you.

@@ -60,7 +60,7 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     // friend has been helped.
     const bool hasHelped =
         visit && (wish.ullUid == server::alderUid ? hasHelpedWith(call, wish) : visit->iHelped != 0);
-    if (!owner || !server::mayHelp(call, ENROLL_PRODUCE, *owner) || !visit) {
+    if (!owner || !server::isFriend(call, *owner) || !visit) {
         response.wResult = refused;
     } else if (hasHelped || !(isFree || helpLeft(today))) {
         response.wResult = noMoreToday;

@@ -68,9 +68,9 @@ struct Kind {
     std::span<BegRspInfo, 32> helpers;
 };
 
-// Three of four people ask for that kind of help. The player hears of it from his friends.
-bool asks(const Person& person, int kind) {
-    return person.uid % 4 != static_cast<uint64_t>(kind);
+// Whether this friend asks for that kind of help: three of four do.
+bool asks(Call& call, const Person& person, int kind) {
+    return server::isFriend(call, person) && person.uid % 4 != static_cast<uint64_t>(kind);
 }
 
 bool isHelped(Call& call, const Person& person, int kind) {
@@ -83,7 +83,7 @@ bool isHelped(Call& call, const Person& person, int kind) {
 
 void listFriends(Call& call, int kind, int32_t& number, BegFriend (&friends)[256]) {
     for (const Person& person : server::people()) {
-        if (server::isFriend(call, person) && asks(person, kind))
+        if (asks(call, person, kind))
             friends[number++] = {.ullUid = person.uid, .bState = isHelped(call, person, kind)};
     }
 }
@@ -182,14 +182,10 @@ const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
 
 }  // namespace server::helpRequests
 
-bool server::mayHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
-    return isFriend(call, person) || helpRequests::asks(person, kind);
-}
-
 // Help that a friend has asked for is free a few times a day: for production with one building in each town, for
 // parking with as many cars as there is room for.
 bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
-    return helpRequests::asks(person, kind) &&
+    return helpRequests::asks(call, person, kind) &&
            (kind == ENROLL_PARKING || !helpRequests::isHelped(call, person, kind)) &&
            Today(call).times(helpRequests::Kind(call, kind).given) < helpRequests::freeHelps;
 }

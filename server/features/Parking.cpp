@@ -357,8 +357,7 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
     Today today(call);
     const int timesLeft = today.left(Daily::parking, timesToday(today));
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PARKING, *owner);
-    if (!owner || !car || !server::mayHelp(call, ENROLL_PARKING, *owner) ||
-        !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
+    if (!owner || !car || !server::isFriend(call, *owner) || !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
         response.wResult = refused;
     } else if (!isFree && !timesLeft) {
         response.wResult = noMoreToday;

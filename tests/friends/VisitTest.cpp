@@ -72,7 +72,7 @@ TEST_F(Visits, MakeFriends) {
     EXPECT_TRUE(engine::findNode("attention"));
 }
 
-// Who has asked for help still gets it.
+// His calls for help end with that, too: his workshops and free lots offer nothing that the server would refuse.
 TEST_F(Visits, EndFriendships) {
     const uint64_t ben = uidOf("ben");
     friends->VisitFriends(ben);
@@ -83,9 +83,7 @@ TEST_F(Visits, EndFriendships) {
     run(0.5f);
     press("pressOk");
     until([&] { return !friends->IsMyGameFriend(ben); });
-    EXPECT_TRUE(offersHelp(PelkoProtocol::ENROLL_PARKING));
-    MapItemMgr::getInstance()->sendVisitorHelpRequest(3, PelkoProtocol::HELP_GIVE, 0);
-    until([&] { return !offersHelp(PelkoProtocol::ENROLL_PRODUCE); });
+    EXPECT_FALSE(offersHelp(PelkoProtocol::ENROLL_PRODUCE) || offersHelp(PelkoProtocol::ENROLL_PARKING));
 }
 
 TEST_F(Visits, OfferHelpAgainAfterMidnight) {

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsSortDialog.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
@@ -346,6 +347,7 @@ void FriendsMgr::AddGameFriendResponse(const AppFriendGameInfo& row) {
 void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
     std::erase_if(gameFriends_, [&row](const friendInfo& info) { return info.uid == row.ullUid; });
     gameFriendsChanged();
+    help()->forget(row.ullUid);
     tieChanged(row.ullUid, false);
 }
 

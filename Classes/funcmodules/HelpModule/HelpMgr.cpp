@@ -76,6 +76,11 @@ bool HelpMgr::hasFreeHelpTimeByType(int kind, uint64_t uid) const {
     return help && canHelpByUid(kind, uid) && help->given < help->free;
 }
 
+void HelpMgr::forget(uint64_t uid) {
+    for (auto& [kind, help] : helps_)
+        std::erase_if(help.friends, [uid](const BegFriend& asking) { return asking.ullUid == uid; });
+}
+
 bool HelpMgr::needShowAlert(int kind) const {
     const Help* help = helpOf(kind);
     if (::friends()->IsMyFriend(townItems()->getVisitorId())) return false;

@@ -23,6 +23,7 @@ public:
     bool canHelpByUid(int kind, uint64_t uid) const;
     // Whether the player may help there and still has free help left today.
     bool hasFreeHelpTimeByType(int kind, uint64_t uid) const;
+    void forget(uint64_t uid);           // who isn't a friend any more asks for nothing
     bool needShowAlert(int kind) const;  // whether to warn the player that this help costs something
 
     // --- Windows.
