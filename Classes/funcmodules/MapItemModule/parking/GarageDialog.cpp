@@ -151,7 +151,7 @@ void GarageDialog::_initUI() {
     skins_ = ListLayer::createIn<GarageSkinTableView>(contentHolder2);
     drawings_ = ListLayer::createIn<VehicleDrawingTable>(contentHolder3);
     drawings_->sayWhenEmpty(gameText(texts::noneHere));
-    filter_->begin(GradeFilter::cars, {this, &GarageDialog::gradeChosen});
+    filter_->begin(GradeFilter::cars, {this, &GarageDialog::updataFilter});
     tabs_.build({{btnGarage, {cars_.get(), spTimes, spCount, filterBtn}},
                  {btnGarageSkin, {skins_.get(), spSkinNum}},
                  {btnGarageDraw, {drawings_.get(), carDrawingInfo, SubMenuGroup}}});
@@ -217,12 +217,7 @@ void GarageDialog::updataFilter() {
     if (!filter_->grade()) std::ranges::copy(partsOf(garage_), std::back_inserter(shown));
     std::ranges::stable_sort(shown, Car_Show_Compare());
     cars_->sayWhenEmpty(gameText(filter_->grade() ? texts::noneOfGrade : noCar));
-    cars_->renewData(std::move(shown));
-}
-
-void GarageDialog::gradeChosen() {
-    updataFilter();
-    cars_->reload();
+    cars_->setData(std::move(shown));
 }
 
 CarInfo* GarageDialog::find(uint32_t carIndex) {

@@ -68,7 +68,6 @@ protected:
 private:
     PelkoProtocol::CarInfo* find(uint32_t carIndex);
     void updataFilter();
-    void gradeChosen();
     void updateSkinNum();
     enum class Drawings { all, owned, missing };
     void showDrawings(Drawings which, bool fromStart = true);
