@@ -91,6 +91,18 @@ TEST_F(LevelBars, FollowAPreviewUpAndDown) {
     EXPECT_THAT(levels, testing::ElementsAre(5, 6, 7, 6, 5));
 }
 
+// Who takes back what was too much sees the sum of what is left.
+TEST_F(LevelBars, FollowAPreviewBackToTheTopExactly) {
+    int64_t seen = 0;
+    bar->onStep([&](LevelPoint) { seen = bar->gained(); });
+    bar->show(LevelLadder(1, [](int) { return 80; }), {0, 0});
+    for (const int64_t chosen : {100, 80, 90, 70}) {
+        bar->follow(chosen);
+        run(3);
+        EXPECT_EQ(seen, chosen);
+    }
+}
+
 TEST_F(LevelBars, CallNobodyWhoHasLeft) {
     bar->fill(240, LevelBar::steady, [this] { ++ends; });
     step(3);

@@ -63,17 +63,18 @@ void LevelBar::onExit() {
 // Each step moves the bar by the same share of the level that it is in, and stops at that level's border.
 void LevelBar::step() {
     const bool rises = goal_ > gained_;
+    int64_t gained = gained_;
     LevelPoint at = rises ? ladder_.after(base_, gained_).value_or(LevelPoint{ladder_.top(), 0}) : shown();
     if (!rises && at.level == ladder_.top() && at.level > base_.level) {
         // In a preview the last level shows as full, so the way down begins at the end of the level before it.
         at = {at.level - 1, ladder_.need(at.level - 1)};
-        from_ = gained_ = std::min(gained_, ladder_.toTop(base_));
+        from_ = gained = std::min(gained, ladder_.toTop(base_));
     }
     const int64_t needed = ladder_.need(at.level);
     if (needed <= 0 || goal_ == gained_) return finish();
 
     const int64_t way = needed * ++steps_ / pace_.steps;
-    const int64_t border = rises ? gained_ + needed - at.experience : gained_ - at.experience;
+    const int64_t border = rises ? gained + needed - at.experience : gained - at.experience;
     const int64_t next = rises ? std::min({from_ + way, border, goal_}) : std::max({from_ - way, border, goal_});
     if (next == border) {
         from_ = border;
