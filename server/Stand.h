@@ -10,5 +10,6 @@ int standCapacityOf(Call& call, const Person& person);
 uint32_t prosperityOfMachine(uint32_t id, int level);
 int likesLeft(Call& call);          // that the player may still give today
 int prosperityOfStand(Call& call);  // what the places of the player's stand add to it
+int prosperityOfStand(Call& call, const Person& person);
 
 }  // namespace server

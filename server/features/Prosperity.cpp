@@ -125,7 +125,7 @@ std::array<int, 13> sources(Call& call) {
 
 // Of other people only the whole prosperity is known. It is told in shares, since visitors see what stands there.
 std::array<int, 13> sources(Call& call, const Person& person) {
-    constexpr size_t buildings = 0, residents = 1, cars = 3, ships = 5, malls = 6, planes = 7;
+    constexpr size_t buildings = 0, residents = 1, cars = 3, ships = 5, malls = 6, planes = 7, showroom = 12;
     const int whole = server::prosperityOf(call, person);
     const auto* const firstMall = server::tables().malls.GetMallCfgByID(1);
     const bool hasMall = firstMall && firstMall->bNeedLevel <= server::levelOf(call, person);
@@ -135,6 +135,7 @@ std::array<int, 13> sources(Call& call, const Person& person) {
     all[ships] = whole / 20;
     all[malls] = hasMall ? whole / 25 : 0;
     all[planes] = whole / 6;
+    all[showroom] = server::prosperityOfStand(call, person);
     all[buildings] = whole - std::accumulate(all.begin(), all.end(), 0);
     return all;
 }

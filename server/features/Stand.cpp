@@ -80,6 +80,15 @@ uint32_t prosperityOf(std::span<const DisplayItem> machines) {
     return sum;
 }
 
+int prosperityOfPlaces(int count) {
+    int sum = 0;
+    for (int place = 1; place <= count; ++place) {
+        const auto* const row = table().getDisplayStandDataByKey(place);
+        sum += row ? row->dwProsperity : 0;
+    }
+    return sum;
+}
+
 // --- The stand itself.
 
 // The stand as it is now, with its vehicles' present levels, and without those that are gone.
@@ -472,10 +481,9 @@ uint32_t server::prosperityOfMachine(uint32_t machine, int level) {
 }
 
 int server::prosperityOfStand(Call& call) {
-    int sum = 0;
-    for (int place = 1; place <= stand::stateOf(call).stStand.wCapacity; ++place) {
-        const auto* const row = stand::table().getDisplayStandDataByKey(place);
-        sum += row ? row->dwProsperity : 0;
-    }
-    return sum;
+    return stand::prosperityOfPlaces(stand::stateOf(call).stStand.wCapacity);
+}
+
+int server::prosperityOfStand(Call& call, const Person& person) {
+    return stand::prosperityOfPlaces(standCapacityOf(call, person));
 }
