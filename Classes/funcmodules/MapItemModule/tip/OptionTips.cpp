@@ -79,7 +79,7 @@ void OptionTip::close() {
 }
 
 void OptionTip::askThenClose(std::string_view question, Price price, const std::function<void()>& pay) {
-    const bool stays = offer_.stay == untilTapped;  // for who declines
+    const bool stays = offer_.stay == untilPaid;  // for who declines
     askThenPay(question, price, [this, stays, pay] {
         if (stays) close();
         pay();
@@ -119,7 +119,7 @@ ParkingItemBtnTip* ParkingItemBtnTip::getInstance() {
 
 void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
     const auto* row = config<ParkingConfigData>().getParkingLotByID(lot + 1);
-    offer({.stay = untilTapped,
+    offer({.stay = untilPaid,
            .title = gameText(texts::parkingLotName),
            .gold = row ? static_cast<int>(row->dwOpenPrice) : 0,
            .buildTime = row ? row->dwBuildTime : 0,

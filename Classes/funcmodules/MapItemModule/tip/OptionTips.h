@@ -27,8 +27,9 @@ public:
     void close() override;
 
 protected:
-    // How long it is open, unless he taps elsewhere or the place is finished before.
-    enum Stay { twoSeconds, untilBuilt, untilTapped };
+    // How long it is open, unless he taps elsewhere or the place is finished before. With `untilPaid` it is still
+    // there for who declines to pay.
+    enum Stay { twoSeconds, untilBuilt, untilPaid };
     struct Offer {
         Stay stay = twoSeconds;
         std::string title;
