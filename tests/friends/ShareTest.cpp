@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -11,6 +13,7 @@
 #include "engine/draw/Clip.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
 
 using namespace PelkoProtocol;
@@ -96,4 +99,31 @@ TEST_F(Shares, LeadToAPageOfTheirOwn) {
     EXPECT_THAT(ShareMgr::getShareUrl(12), HasSubstr("&ADTAG=gameobj.msg_show&"));
     data->platform = PLATFORM_GUEST;
     EXPECT_EQ(ShareMgr::getShareUrl(20), "");
+}
+
+// --- Photos.
+
+struct Photos : ServedGame {
+    struct Part : engine::Node {
+        void draw() override { isDrawn = true; }
+        bool isDrawn = false;
+    };
+    // A part of the town's picture, on the layer of the HUD.
+    static Part* add(int z) {
+        auto* const part = engine::make<Part>();
+        LayerManager::getInstance()->getMainUILayer()->addChild(part, z);
+        return part;
+    }
+};
+
+TEST_F(Photos, ShowTheRainButNeitherHudNorChat) {
+    constexpr int hud = 0, chat = 100, rain = -1;
+    enterTown();
+    const std::map<int, Part*> parts{{hud, add(hud)}, {chat, add(chat)}, {rain, add(rain)}};
+    const engine::Ref<engine::Object> photo = ShareMgr::GetInstance()->DrawScreen();
+    for (const auto& [z, part] : parts) {
+        EXPECT_EQ(part->isDrawn, z == rain) << z;
+        EXPECT_TRUE(part->visible());
+        part->removeFromParent();
+    }
 }

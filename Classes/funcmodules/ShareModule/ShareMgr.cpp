@@ -5,11 +5,8 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
@@ -18,7 +15,6 @@
 #include "Classes/funcmodules/ShareModule/UI/FeedsBackGround.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendCircleDialog.h"
 #include "Classes/funcmodules/ShareModule/UI/ShareToFriendDialog.h"
-#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
@@ -51,34 +47,28 @@ bool canShare(int feedType) {
     return gameParameter(parameters::sharing) && config<FeedConfigData>().getCfgByType(feedType);
 }
 
-// Hides a node as long as this object lives.
-class Hidden {
+// As long as this object lives, the HUD is hidden, and so are the chat and all else on its layer but the rain,
+// which lies lowest. The guild's scene keeps all that.
+class WithoutHud {
 public:
-    explicit Hidden(engine::Node* node) : node_(node && node->visible() ? node : nullptr) {
-        if (node_) node_->setVisible(false);
+    WithoutHud() {
+        const bool isInGuild = SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD;
+        const engine::Node* const layer = isInGuild ? nullptr : ChatDialog::hudOfScene();
+        if (!layer) return;
+        std::ranges::copy_if(layer->children(), std::back_inserter(hidden_),
+                             [](const auto& part) { return part->visible() && part->z() >= 0; });
+        show(false);
     }
-    ~Hidden() {
-        if (node_) node_->setVisible(true);
-    }
-    Hidden(const Hidden&) = delete;
+    ~WithoutHud() { show(true); }
+    WithoutHud(const WithoutHud&) = delete;
 
 private:
-    engine::Node* node_;
-};
-
-// The HUD alone: rain lies on its layer, too, and belongs to the picture. Pictures of the guild's scene keep it.
-engine::Node* hudToHide() {
-    switch (SceneMgr::GetInstance()->getCurrentType()) {
-        case SCENE_TOWN:
-            return isAtHome() ? static_cast<engine::Node*>(MainUIMgr::getUI()) : friends()->GetFriendUI();
-        case SCENE_MALL:
-            return mallHud()->GetMallMainUI();
-        case SCENE_DISPLAY_STAND:
-            return stands()->getMainUI();
-        default:
-            return nullptr;
+    void show(bool visible) {
+        for (const auto& part : hidden_) part->setVisible(visible);
     }
-}
+
+    std::vector<engine::Ref<engine::Node>> hidden_;
+};
 
 // Saves the picture among the player's photos, where the platform Lumo finds it.
 bool keepForLumo(const engine::RenderTexture& picture) {
@@ -122,7 +112,7 @@ engine::RenderTexture* ShareMgr::DrawScreen() {
     if (hasTips) items->showMapItemsTop(false, false);
     engine::RenderTexture* picture = nullptr;
     {
-        const Hidden hud(hudToHide());
+        const WithoutHud withoutHud;
         picture = engine::pictureOfScreen();
     }
     if (hasTips) items->showMapItemsTop(true, false);
