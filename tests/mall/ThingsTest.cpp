@@ -274,6 +274,20 @@ TEST_F(MallThings, ComeOutOfTheBagWhateverIsInHand) {
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL_MOVE);
 }
 
+TEST_F(MallThings, AskNobodyForTheWayWhoHasLeft) {
+    enter();
+    things->startServiceCustomers(false);
+    allSent<Mall_Request>();
+    visit(99);
+    Mall_Response refusal;
+    refusal.iResult = 34045;
+    refusal.bCommand = MALL_SERVE;
+    answer(refusal);
+    run(0.5f);
+    EXPECT_TRUE(allSent<Mall_Request>().empty());
+    EXPECT_FALSE(engine::findText("The customers have lost their way. Greet them once more."));
+}
+
 // The game sends the customers' path only when the server asks for it, and then only once.
 TEST_F(MallThings, TellTheWayWhenTheServerAsks) {
     enter();

@@ -124,10 +124,10 @@ const Answers<Mall_Response> answers{
     .refused = [](const Mall_Response& answer, const Asked& asked) {
         if (answer.bCommand != MALL_SERVE) return Refusal::tell;
         constexpr int wantsPath = 34045;
-        if (answer.iResult == wantsPath && asked.isHere() && MallMapItemMgr::getInstance()->serveWithPath())
-            return Refusal::keepQuiet;
+        const bool lacksPath = answer.iResult == wantsPath, isHere = asked.isHere();
+        if (lacksPath && isHere && MallMapItemMgr::getInstance()->serveWithPath()) return Refusal::keepQuiet;
         MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
-        return Refusal::tell;
+        return lacksPath && !isHere ? Refusal::keepQuiet : Refusal::tell;  // who has left needs no customers
     }};
 
 }  // namespace
