@@ -259,6 +259,8 @@ void Malls::addPrestige(Mall& mall, int amount) {
         values.iPrestigeExp -= row(values.bPrestigeLevel)->dwNeedPrestige;
         ++values.bPrestigeLevel;
     }
+    if (const auto* const last = row(values.bPrestigeLevel); last && !row(values.bPrestigeLevel + 1))
+        values.iPrestigeExp = std::min(values.iPrestigeExp, last->dwNeedPrestige);  // the game shows "n/need"
     tellMall(call_, MALL_NOTIFY_ONE, [&](auto& param) { param.stNotifyMallOneInfoRsp = values; });
 }
 
