@@ -4,6 +4,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 
 void DisplayStandScene::onEnter() {
@@ -13,6 +14,7 @@ void DisplayStandScene::onEnter() {
     beginPlay(layers()->getDisplayStandSceneLayer(), layers()->getDisplayStandMainUILayer(),
               OPERATION_DISPLAY_STAND);
     stands()->updataMapItemShow();
+    chat()->resumeWorldNotice();
 }
 
 void DisplayStandScene::onExit() {
