@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/BagModule/ComposeChoice.h"
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
@@ -10,6 +11,7 @@ QuantityChoice composeChoice(const bagInfo& entry, int count) {
         .itemId = entry.buildingId, .count = count, .stockTitle = gameText(texts::atMost), .deed = texts::choose};
     if (const auto* row = buildings.getBuildingConfigByID(entry.buildingId)) {
         choice.name = row->szName;
+        choice.picture = PelkoUtil::getMapItemIconPath(entry.buildingId, entry.level);
         choice.value = buildings.getMaterialExp(entry.buildingId, entry.level);
     }
     choice.take = [entry](int number) { BagMgr::GetInstance()->addNumMaterial(entry, number); };

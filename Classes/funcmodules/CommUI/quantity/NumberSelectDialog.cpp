@@ -41,7 +41,8 @@ int NumberSelectDialog::chosen() const {
 void NumberSelectDialog::_beforeShow() {
     DeafSpot::underFinger();
     slider.start(static_cast<uint32_t>(std::max(choice_.count, 0) / choice_.step));
-    product.show(productHolder, choice_.itemId);
+    choice_.picture.empty() ? product.show(productHolder, choice_.itemId)
+                            : product.show(productHolder, choice_.picture);
     setNumber(tfHasNumber, choice_.stock.value_or(choice_.count));
     if (!choice_.name.empty()) setText(tfName, choice_.name);
     if (choice_.value) setNumber(tfSingleValue, *choice_.value);

@@ -13,6 +13,7 @@ struct QuantityChoice {
     int count = 0;  // how many there are to choose from
     int step = 1;   // of the slider, in items
     std::string name;
+    std::string picture;       // instead of the item's
     std::optional<int> value;  // of one: experience, unless the titles say otherwise
     std::optional<int> stock;  // told instead of the count
     std::optional<std::string> stockTitle, valueTitle, totalTitle;
