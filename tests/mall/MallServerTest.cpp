@@ -10,6 +10,7 @@
 #include "server/Beside.h"
 #include "server/Guild.h"
 #include "server/Mall.h"
+#include "server/Tables.h"
 #include "tests/mall/MallPlan.h"
 
 using namespace PelkoProtocol;
@@ -273,6 +274,19 @@ TEST_F(MallServer, CustomersWantMoreInAPopularMall) {
     EXPECT_LE(wishes(), 7 * 3);
     malls.addPrestige(*malls.find(first), 5000);
     EXPECT_GE(wishes(), 7 * 3);
+}
+
+// The game shows it as "n/need", also at the last level.
+TEST_F(MallServer, CountsNoMorePopularityThanTheLastLevelShows) {
+    enter();
+    server::Call call = calling();
+    server::Malls malls(call);
+    Mall& mall = *malls.find(first);
+    malls.addPrestige(mall, 1'000'000);
+    const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
+    const MallConfigData& table = server::tables().malls;
+    EXPECT_FALSE(table.GetMallPrestigeCfg(first, values.bPrestigeLevel + 1));
+    EXPECT_EQ(values.iPrestigeExp, table.GetMallPrestigeCfg(first, values.bPrestigeLevel)->dwNeedPrestige);
 }
 
 TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
