@@ -112,6 +112,13 @@ TEST_F(Compose, SaysWhenItIsFullyGrown) {
     EXPECT_TRUE(engine::findText(gameText(1020))) << "more houses wouldn't help";
 }
 
+TEST_F(Compose, AFullBarIsTheNextLevel) {
+    open({{cottage, 3, 1}}, {cottage, 1, 1});
+    feed("Cottage", 2);
+    run(3);
+    EXPECT_EQ(text("tfLevelChange"), "2/4") << "a third one isn't needed";
+}
+
 // It takes 180 to its highest level, and a villa brings 30.
 TEST_F(Compose, EatsNoneInVain) {
     open({{cottage, 1, 1}, {villa, 9, 2}}, {cottage, 1, 1});

@@ -124,7 +124,8 @@ void BuildingUpgradeComposeDialog::updateExperience() {
 
 void BuildingUpgradeComposeDialog::previewed(LevelPoint at) {
     const int64_t gained = preview_->gained();
-    tfLevelChange->setText(engine::formatText("%d/%d", {at.level, ladder_.top()}));
+    const int level = ladder_.after(start(), gained).value_or(at).level;  // a full bar is already the next one
+    tfLevelChange->setText(engine::formatText("%d/%d", {level, ladder_.top()}));
     tfExpCurrentNumber->setText(std::to_string(gained));
     levelChangeLayer->setVisible(gained > 0);
     ExpLevelCurrent->setVisible(gained > 0);
