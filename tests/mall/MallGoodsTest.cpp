@@ -222,7 +222,7 @@ TEST_F(MallGoods, OfAnotherBagAreShownFromTheFirstOne) {
 }
 
 TEST_F(MallGoods, ShelvesGrowOneAtATime) {
-    const ShelfToShow shelf{.itemId = 640001, .seq = 11, .level = 1, .mostGoods = 20};
+    const ShelfToShow shelf{.itemId = 640001, .seq = 11, .level = 1, .mostGoods = 20, .skinId = 644001};
     queue(3);
     workers->ShowShelfInfoDialog(shelf);
     run(0.5f);
@@ -237,6 +237,7 @@ TEST_F(MallGoods, ShelvesGrowOneAtATime) {
     run(0.5f);
     press("pressUpgrade");
     run(0.5f);
+    EXPECT_EQ(text("tfNextSingle") + " " + text("tfNextTotal"), "4 40") << "with what its look adds";
     allSent<Mall_Request>();
     press("pressUpgrade");
     const UpgradeItemReq& wish = asked(MALL_UPGRADE_SHELF).stParam.stUpgradeItemReq;

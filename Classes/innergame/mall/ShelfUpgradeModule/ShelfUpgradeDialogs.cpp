@@ -12,6 +12,7 @@
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "engine/core/Events.h"
+#include "rules/MallRules.h"
 
 // --- Levels that cost money and time.
 
@@ -47,16 +48,20 @@ void ShelfSmallUpgradeDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     if (const auto* item = config<MallConfigData>().GetItemConfigByID(shelf_.itemId))
         title_.show(titleHolder, engine::formatText("mall/icon/mallShelfTitle_%d.png", {item->bSubType}));
+    // Its look adds to both limits, as in the shelf's own window.
+    const auto* const skin = config<MallConfigData>().GetItemConfigByID(shelf_.skinId);
     if (const tagMallItemLevel_Client* present = levelAfter(0)) {
+        const mall::ShelfLimits limits = mall::shelfLimits(present, skin);
         tfCurrentLevel->setText(std::to_string(present->bLevel));
-        tfCurrentSingle->setText(std::to_string(present->dwSupply));
-        tfCurrentTotal->setText(std::to_string(present->dwCapacity));
+        tfCurrentSingle->setText(std::to_string(limits.supply));
+        tfCurrentTotal->setText(std::to_string(limits.capacity));
         tfCurrentPros->setText(std::to_string(present->dwProsperity));
     }
     if (const tagMallItemLevel_Client* next = levelAfter(1)) {
+        const mall::ShelfLimits limits = mall::shelfLimits(next, skin);
         tfNextLevel->setText(std::to_string(next->bLevel));
-        tfNextSingle->setText(std::to_string(next->dwSupply));
-        tfNextTotal->setText(std::to_string(next->dwCapacity));
+        tfNextSingle->setText(std::to_string(limits.supply));
+        tfNextTotal->setText(std::to_string(limits.capacity));
         tfNextPros->setText(std::to_string(next->dwProsperity));
         tfRestTime->setText(PelkoUtil::toHHMMSSInChinese(next->dwUpgradeTime, 3));
         Price{next->dwMoneyType, next->dwPrice}.show(tfCostMoney, tfCostIcon);

@@ -27,8 +27,8 @@ const WindowWords words{{"shelfQueues", [](auto&) { upgrades()->ShowShelfListDia
                                                               .seq = 11,
                                                               .level = std::atoi(level.c_str()),
                                                               .goods = 12,
-                                                              .mostGoods = 20,
-                                                              .supplyValue = 2,
+                                                              .mostGoods = 30,
+                                                              .supplyValue = 3,
                                                               .skinId = 644001});
                          }}};
 
