@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 
-#include <ranges>
+#include <algorithm>
 
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -63,10 +63,11 @@ void MoorItemMgr::build() {
     }
     // All berths stand on the same tile. Their images move the pictures from there to their places.
     const engine::Point tile = MapMgr::GetInstance()->getScaleBottomTile() + engine::Point{-6, 36};
-    for (auto& item : items_ | std::views::reverse) {
+    for (auto& item : items_) {
         if (!item->building()) continue;
         item->setTilePos(tile);
         putOnMap(*item);
+        item->showTopTips(true);  // on the foremost image, which is known only now
     }
     itemLayer()->sortAllItemZOrder();
     showCompletion();

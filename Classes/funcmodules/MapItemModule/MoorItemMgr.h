@@ -13,7 +13,7 @@ public:
     void touchBerth(int number);
     void updateUnBuildMoors() { placeAgain(); }  // called when the conditions for opening more have changed
 
-    engine::Node* foremostImage() { return items_.empty() ? nullptr : items_.front()->getItemImage(); }
+    engine::Node* foremostImage() { return items_.empty() ? nullptr : items_.back()->getItemImage(); }
 
 private:
     void build() override;
