@@ -12,7 +12,7 @@ namespace {
 
 enum Part { entry, money };
 constexpr int entryBuilding = 570013, showroom = 670;
-constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
+constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-10, 140};
 
 }  // namespace
 
