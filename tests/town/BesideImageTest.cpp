@@ -7,8 +7,8 @@
 #include "Classes/funcmodules/MapItemModule/PortItem.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItem.h"
+#include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
@@ -43,6 +43,17 @@ struct BesideImage : TownGame {
         EXPECT_EQ(picture->texture(), expected->texture()) << path;
     }
     static bool speaks(const MapItem& item) { return item.getItemImage()->isTopTipShowing(); }
+    // Further away, its balloon would seem to be a neighbour's.
+    static bool speaksOverItsVehicle(const MapItem& item) {
+        const engine::Node *balloon = nullptr, *vehicle = nullptr;
+        for (const auto& child : item.getItemImage()->children()) {
+            if (dynamic_cast<const TopTip*>(child.get())) balloon = child;
+            if (dynamic_cast<const VehicleImage*>(child.get())) vehicle = child;
+        }
+        if (!balloon || !vehicle) return false;
+        const engine::Rect box = vehicle->boundingBox();
+        return (balloon->position() - engine::Point{box.middle().x, box.top()}).length() < 40;
+    }
 
     PortItem* port(Port record) {
         SailMgr::getInstance()->getSailData()->setAllPortsData({.wNumber = 1, .astPort = {record}});
@@ -134,7 +145,7 @@ TEST_F(BesideImage, AParkedCarCallsUntilItIsSeen) {
     ParkingMgr::getInstance()->getParkingData()->setParkingInfo(lots);
     auto* lot = place<ParkingItem>(570002, tile(10, 10));  // the second lot, by its uid
     lot->setParkingStatus(PARKING_EARNING);
-    EXPECT_TRUE(speaks(*lot));
+    EXPECT_TRUE(speaksOverItsVehicle(*lot));
     ParkingMgr::getInstance()->setCheckedLotData(1, 2003, true);
     lot->showTopTips(true);
     EXPECT_FALSE(speaks(*lot));
@@ -163,6 +174,7 @@ TEST_F(BesideImage, APlaneTellsWhetherASeatIsFree) {
     EXPECT_FALSE(shown("iconPlaneFull"));
     record.wPassward = 1234;
     EXPECT_TRUE(shown("iconPlaneLock"));
+    EXPECT_TRUE(speaksOverItsVehicle(*apron));
     record.wNumber = 4;
     EXPECT_TRUE(shown("iconPlaneFull"));
     EXPECT_FALSE(shows("iconPlaneLock"));
@@ -209,7 +221,7 @@ TEST_F(BesideImage, AShipThatHasEarnedAllIsACoin) {
     ASSERT_EQ(item->getMoorStatus(), MOOR_EARNING);
     const size_t withShip = item->getItemImage()->children().size();
     const engine::Rect ship = item->getItemImage()->getRect();
-    EXPECT_TRUE(speaks(*item));
+    EXPECT_TRUE(speaksOverItsVehicle(*item));
     item = berth({.dwShipIdx = 1, .dwShipID = 110001, .wShipLevel = 1, .ullOwnerID = 2003, .wPosID = 1});
     ASSERT_EQ(item->getMoorStatus(), MOOR_FINISHED);
     EXPECT_EQ(item->getItemImage()->children().size(), withShip) << "the coin is there instead";

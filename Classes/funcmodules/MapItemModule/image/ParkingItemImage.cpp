@@ -18,8 +18,8 @@ namespace {
 
 enum Part { skin, money };
 constexpr int moreLots = 697;  // the number of a text
-constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
-    freeLotBalloon{-20, 130}, tipPlace{-20, 130};
+constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 180},
+    freeLotBalloon{-20, 130}, tipPlace{30, 90};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace {
 enum Part { ground, rewards, plus, door, doorAni, sky };
 constexpr Point middle{0.5f, 0.5f};
 constexpr Point builders{0, 150}, rewardsPlace{0, 100}, plusPlace{-317, 131}, doorPlace{-320, 181},
-    balloon{0, 185}, emptyBalloon{0, 85}, tipPlace{-20, 130};
+    balloon{0, 130}, emptyBalloon{0, 85}, tipPlace{-20, 90};
 
 engine::Blend blendOf(const tagPictureAni& effect) {
     return {1, static_cast<unsigned>(effect.iBlend)};

@@ -16,7 +16,7 @@ namespace {
 enum Part { toOpen, ground };
 constexpr uint32_t firstOnTheRight = 4;
 constexpr int isBack = 4;  // a plane's state: its reward waits
-constexpr Point balloon{0, 200}, tipPlace{0, 100};
+constexpr Point balloon{0, 40}, tipPlace{0, 40};
 
 }  // namespace
 
