@@ -69,10 +69,6 @@ void MallRoleItemImage::onFrame(float dt) {
     setPosition(position() + (place_ - position()) * share);
 }
 
-float MallRoleItemImage::height() const {
-    return figure_ ? figure_->boundingBox().height : 0;
-}
-
 void MallRoleItemImage::updateMainImg(bool force) {
     const Move move = moveOf(action_);
     const std::string who = getResID() ? engine::formatText("%d", {getResID()}) : "defaultAvatar";
@@ -134,12 +130,12 @@ MallRoleItemImage::Move MallCustomerItemImage::moveOf(MALL_ROLE_ACTION action) c
 }
 
 void MallCustomerItemImage::setData(const std::vector<int>& goodsTypes, int demand) {
-    constexpr float usualHeight = 120;
+    constexpr float overHead = 88;
     demand_ = demand;
     if (!topTip_) topTip_ = CustomerTopTip::create();
     topTip_->setGoodsType(goodsTypes);
     topTip_->setValue(demand, demand);
-    topTip_->setPosition({0, height() > 0 ? height() : usualHeight});
+    topTip_->setPosition({0, overHead});
     if (!topTip_->parent()) addChild(topTip_, 1);
     setTopTipScale(steadyScale());
 }

@@ -47,7 +47,6 @@ protected:
     // Whether the animation always runs as fast as its file says.
     virtual bool keepsItsPace() const { return false; }
     virtual float _getRoleResOffsetY() const { return 0; }
-    float height() const;
 
 private:
     engine::Weak<MallRoleItem> role_;
