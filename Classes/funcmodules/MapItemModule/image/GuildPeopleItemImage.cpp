@@ -94,9 +94,10 @@ bool GuildPeopleItemImage::canPairUp() const {
 }
 
 void GuildPeopleItemImage::updateTip() {
+    constexpr float overBadge = 200;  // he has one on his name: a star, or else his charm
     if (member()->getInviteID()) return;
     showTopTips(canPairUp());
-    if (isTopTipShowing()) tip()->setPosition({0, shines_ ? 200.f : 160.f});
+    if (isTopTipShowing()) tip()->setPosition({0, overBadge});
 }
 
 void GuildPeopleItemImage::showTopTips(bool show) {
