@@ -66,7 +66,7 @@ void MoneyTreeItemImage::setFlat(bool flat) {
 }
 
 ProducingItemImage::Operation MoneyTreeItemImage::operation(ProduceState state) {
-    if (state == STATE_TREE_DRY) return {"opWater", 180};
+    if (state == STATE_TREE_DRY) return {"opWater", 90};
     if (state == STATE_TREE_RIPE) return {"opHarvest", 30};
     return {};
 }
