@@ -64,16 +64,20 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
 }
 
 // A ring of buttons about the figure, with the actions below it. Where that would lie under the HUD, the ring
-// hangs over his head and the actions over the ring, right of the counters: nothing may hide who was chosen.
+// hangs over his head, or stands on the HUD if the counters leave no room for that, and the actions hang over the
+// ring, right of the counters.
 void PeopleMenu::hangAt(engine::Rect figure) {
-    constexpr float left = 10, counters = 274, right = 110, bottom = 90, top = 150, gap = 12;
+    constexpr float left = 10, counters = 274, right = 110, bottom = 90, top = 150, countersHeight = 295, gap = 12;
     constexpr engine::Size ring{260, 170};
     constexpr float ringBelow = 95;  // how far the ring reaches below the menu's position
     figure_ = figure;
     const engine::Rect person = parent()->toWorld().apply(figure);
     const engine::Size window = engine::Director::get().winSize(), actions = subMenuBg->contentSize();
     float low = person.middle().y - ringBelow;
-    if (low < bottom) low = person.y + person.height;
+    if (low < bottom) {
+        const float ceiling = window.height - (person.x < counters ? countersHeight : top);
+        low = person.top() + ring.height <= ceiling ? person.top() : bottom;
+    }
     const bool fitsBelow = low - gap - actions.height >= bottom;
     low = std::min(low, window.height - top - ring.height);
     const auto within = [&](float from, float x, float width) {
