@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/CityData.h"
 #include "data/tables/Buildings.records.h"
+#include "engine/core/Director.h"
 #include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
@@ -70,13 +71,19 @@ void FunctionMenu::setMenuBtnEnable(int index, bool enabled) {
 // building's picture, which stands on the parent's origin.
 void FunctionMenu::clearTheView() {
     if (!buttons || !tools || !parent()) return;
-    constexpr float rowHeight = 68, barHeight = 112;
+    constexpr float rowHeight = 68, barHeight = 112, hintHeight = 102;
     const float half = position().y / scaleY(), width = buttons->contentSize().width;
+    const auto onScreen = [this](float y) { return toWorld(engine::Point{0, y}).y; };
     float bottom = -half - rowHeight;
     // The lower row must not lie behind the bar at the window's lower edge.
-    const float hidden = barHeight - toWorld(engine::Point{0, bottom}).y;
-    if (hidden > 0) bottom += hidden;
-    const float top = std::max(half + rowHeight, bottom + 2 * rowHeight);
+    bottom += std::max(0.f, barHeight - onScreen(bottom));
+    float top = std::max(half + rowHeight, bottom + 2 * rowHeight);
+    // Nor the upper one behind the hint at its upper edge: then both stand below.
+    const float ceiling = engine::Director::get().winSize().height - hintHeight;
+    if (onScreen(top) > ceiling && onScreen(-half - 2 * rowHeight) > barHeight) {
+        top = -half;
+        bottom = top - 2 * rowHeight;
+    }
     buttons->setPosition({-position().x / scaleX() - width / 2, bottom});
     buttons->setContentSize({width, top - bottom});
     tools->setPosition({width / 2, top - bottom - rowHeight / 2});
