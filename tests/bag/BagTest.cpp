@@ -56,9 +56,12 @@ TEST_F(Bag, MarksWhatIsNewUntilItsPlayerHasLooked) {
     EXPECT_FALSE(shows("iconMessageNew"));
 
     changed({cottage, 3, 1}, true);
+    EXPECT_FALSE(bag->isExistRemind(BAG_DECORATION)) << "he is looking at it";
+
+    changed({appleTree, 1, 2}, true);
     UserData::g_UserId = ownUid + 1;
     fetched({});
-    EXPECT_FALSE(bag->isExistRemind(BAG_DECORATION)) << "somebody else plays";
+    EXPECT_FALSE(bag->isExistRemind(BAG_FRUIT_TREES)) << "somebody else plays";
 }
 
 TEST_F(Bag, AsksForItsContentWhenItHasNone) {

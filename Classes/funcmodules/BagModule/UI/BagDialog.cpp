@@ -98,6 +98,7 @@ void BagDialog::_beforeShow() {
 void BagDialog::UpdateUI() {
     constexpr int textCapacity = 578, nothingHere = 1282, capacity = 1000;
     BagMgr* bag = BagMgr::GetInstance();
+    bag->removeRemindNew(current_);
     list_->sayWhenEmpty(bag->GetBagInit() ? gameText(nothingHere) : "");
     list_->setData(bag->GetBagDataByType(current_), current_);
     types_->setData(current_);
@@ -106,6 +107,5 @@ void BagDialog::UpdateUI() {
 
 void BagDialog::OnSecMenuClick(BAG_TYPE type) {
     current_ = type;
-    BagMgr::GetInstance()->removeRemindNew(type);
     UpdateUI();
 }
