@@ -118,6 +118,12 @@ TEST_F(TownItems, AreHitWhereTheyAreSeen) {
     behind->setFlat(true);
     EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{0, 70}), nullptr);
     EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{-30, 20}), behind->getItemImage());
+
+    // The drop over a dry field reaches over the next one.
+    place<FarmlandItem>(fieldId, tile(20, 10));
+    FarmlandItem* dry = place<FarmlandItem>(fieldId, tile(22, 12));
+    dry->PlantSeed(wheatCrop);
+    EXPECT_EQ(layer()->itemAt(dry->getItemImage()->position() + Point{0, 45}), dry->getItemImage());
 }
 
 // --- Time.

@@ -30,14 +30,6 @@ void FruitTreeItemImage::setStatus(ProduceState state) {
     }
 }
 
-bool FruitTreeItemImage::isInImage(engine::Point point) {
-    constexpr engine::Size drop{45, 55};
-    if (ProducingItemImage::isInImage(point)) return true;
-    if (getSelected() || !waterImage_ || !waterImage_->visible()) return false;
-    const engine::Point corner = waterImage_->position() - engine::Point{drop.width, drop.height} * 0.5f;
-    return toParent().apply(engine::Rect(corner, drop)).contains(point);
-}
-
 void FruitTreeItemImage::setFlat(bool flat) {
     ProducingItemImage::setFlat(flat && status_ != STATE_TREE_DRY && status_ != STATE_TREE_RIPE);
 }

@@ -8,8 +8,7 @@ public:
 
     using ProducingItemImage::setStatus;
     void setStatus(PelkoProtocol::ProduceState state) override;
-    bool isInImage(engine::Point point) override;  // also on its drop of water
-    void setFlat(bool flat) override;              // one that waits for the player stays upright
+    void setFlat(bool flat) override;  // one that waits for the player stays upright
     void playImmediatelyCompleteAni() override;
     std::string getFlatFileName() override { return "Map/box_tree.png"; }
     std::string _getBuildingImage() override;

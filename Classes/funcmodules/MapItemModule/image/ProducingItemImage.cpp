@@ -126,6 +126,14 @@ void ProducingItemImage::setWaterImage(bool show, float y) {
     }
 }
 
+bool ProducingItemImage::isInImage(engine::Point point) {
+    constexpr engine::Size drop{45, 55};
+    if (MapItemImage::isInImage(point)) return true;
+    if (getSelected() || !waterImage_ || !waterImage_->visible()) return false;
+    const engine::Point corner = waterImage_->position() - engine::Point{drop.width, drop.height} * 0.5f;
+    return toParent().apply(engine::Rect(corner, drop)).contains(point);
+}
+
 void ProducingItemImage::showTopTips(bool show) {
     const bool playing = layers()->getOperationStatus() == OPERATION_NORMAL;
     if (waterImage_) waterImage_->setVisible(show && playing);

@@ -9,6 +9,7 @@ class ProducingItem;
 class ProducingItemImage : public MapItemImage {
 public:
     void reset() override;
+    bool isInImage(engine::Point point) override;  // also on its drop of water
     void setImage() override;
     void startTimer() override;
     void stopTimer() override;
