@@ -182,9 +182,20 @@ void ProductBuildItemImage::showTopTips(bool show) {
         return;
     }
     if (!topTip_) topTip_ = TopTip::create();
-    topTip_->setPosition({0, mainImageHeight()});
+    placeTip();
     topTip_->Show(tip.style, this, tip.value, tip.uid, 0, false);
     setTopTipScale(steadyScale());
+}
+
+// In the flat view it stands on the building's tiles.
+void ProductBuildItemImage::placeTip() {
+    const engine::Size tiles = getTileSize();
+    topTip_->setPosition({0, flat_ ? (tiles.width + tiles.height) * 5 : mainImageHeight()});
+}
+
+void ProductBuildItemImage::setFlat(bool flat) {
+    ProducingItemImage::setFlat(flat);
+    if (topTip_) placeTip();
 }
 
 bool ProductBuildItemImage::isTopTipShowing() {

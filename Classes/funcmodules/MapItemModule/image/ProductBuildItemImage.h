@@ -21,6 +21,7 @@ public:
     void stopTimer() override;
     bool isTopTipShowing() override;
     void showTopTips(bool show) override;
+    void setFlat(bool flat) override;
     void playOperateAni() override;
     std::string getFlatFileName() override { return "Map/box_productitem.png"; }
     bool isAniShouldShow() override;
@@ -47,6 +48,7 @@ private:
     Tip chooseTip();
     Tip helpTip();
     Tip outputTip();
+    void placeTip();
 
     engine::Ref<TopTip> topTip_;
     engine::Ref<engine::Sprite> buildingAni_;
