@@ -55,6 +55,8 @@ void ItemTip::putAt(engine::Point place, float scale) {
     const engine::Point step{into(box.x, box.width, side, window.width - side),
                              into(box.y, box.height, bottom, window.height - top)};
     setPosition(parent()->fromWorld(parent()->toWorld(place) + step));
+    constexpr float stillOnIt = 50;  // further away the tail points at the next building
+    if (tail) tail->setVisible(step.length() < stillOnIt);
 }
 
 void ItemTip::stopTimer() {

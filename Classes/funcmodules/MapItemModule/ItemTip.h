@@ -28,6 +28,7 @@ protected:
     void onAniClose() { removeFromParent(); }
 
     engine::Weak<engine::Label> name, number;
+    engine::Weak<engine::Node> tail;  // not every tip has one that can be hidden
 
 private:
     engine::Weak<LayoutUI> layoutRoot_;

@@ -7,7 +7,7 @@ const LayoutBinding ItemTipForVisitor::layout{
     "UI/InnerGame/Tip/BuildingTip.ccbi",
     {member<&ItemTipForVisitor::tfName>("tfName"), member<&ItemTipForVisitor::tfGreen>("tfGreen"),
      member<&ItemTipForVisitor::tfPros>("tfPros"), member<&ItemTipForVisitor::tfLevel>("tfLevel"),
-     member<&ItemTipForVisitor::levelGroup>("levelGroup")},
+     member<&ItemTipForVisitor::levelGroup>("levelGroup"), extraMember<&ItemTipForVisitor::tail>("tail")},
     {callFunction<&ItemTipForVisitor::onAniClose>("quitAniEnd")}};
 
 ItemTipForVisitor* ItemTipForVisitor::getInstance() {
