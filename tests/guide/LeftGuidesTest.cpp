@@ -87,6 +87,18 @@ struct FollowedGuides : LeftGuides {
     }
 };
 
+TEST_F(FollowedGuides, TheArrowLeavesTheOtherButtonsFree) {
+    constexpr Way corners[] = {{"head", 300514, 1}, {"More", 300516, 1}, {"Shop", 300517, 1}};
+    for (const Way& way : corners) {
+        SCOPED_TRACE(way.name);
+        follow(way);
+        const engine::Node* const arrow = engine::findNode("arrow");
+        ASSERT_TRUE(arrow);
+        const engine::Size size = arrow->contentSize();
+        EXPECT_FALSE(engine::findControl(arrow->toWorld({size.width / 2, size.height / 2})));
+    }
+}
+
 TEST_F(FollowedGuides, TheChatsTourEndsWithTheLastTap) {
     follow({"chat", 300513, 2});
     for (int channels = 0; isGuiding() && channels < 4; ++channels) tapArrow();

@@ -21,11 +21,16 @@ LayoutUI* makeGuideArrow(engine::Object* owner) {
 }
 
 void turnGuideArrow(LayoutUI* arrow, int direction) {
+    // Its layout has four ways. Between them the whole arrow leans over.
     constexpr struct {
         int direction;
         const char* timeline;
-    } ways[] = {{0, "down"}, {90, "right"}, {180, "up"}, {270, "left"}};
+        float lean;
+    } ways[] = {{0, "down", 0},   {45, "down", -45}, {90, "right", 0}, {180, "up", 0},
+                {225, "up", -45}, {270, "left", 0},  {315, "down", 45}};
     for (const auto& way : ways) {
-        if (way.direction == direction) arrow->run(way.timeline);
+        if (way.direction != direction) continue;
+        arrow->setRotation(way.lean);
+        arrow->run(way.timeline);
     }
 }

@@ -8,5 +8,6 @@ void settleWindows();
 
 // The arrow that shows a player where to press. It stands beside its place, and points at it.
 LayoutUI* makeGuideArrow(engine::Object* owner);
-// Turns the arrow by degrees: 0 down, 90 to the right, 180 up, 270 to the left. Any other value changes nothing.
+// Turns the arrow by degrees: 0 down, 90 to the right, 180 up, 270 to the left; 45, 225 and 315 point into
+// corners. Any other value changes nothing.
 void turnGuideArrow(LayoutUI* arrow, int direction);

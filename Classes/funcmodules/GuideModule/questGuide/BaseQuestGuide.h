@@ -56,7 +56,7 @@ protected:
     // arrow.
     using Point = engine::Point;
     using Place = std::function<Point()>;
-    enum Direction { down = 0, right = 90, up = 180, left = 270 };
+    enum Direction { down = 0, downRight = 45, right = 90, up = 180, upLeft = 225, left = 270, downLeft = 315 };
     template <class Owner, class Getter>
     static Place placeOf(Owner* owner, Getter getter, Point offset = {}) {
         return [=] {
@@ -66,7 +66,7 @@ protected:
     }
     void _StopArrowAni();
     using Part = const char*;  // the part's name in the layout; if several are shown, the first one counts
-    void ShowArrowOnHeadIcon(Part part);
+    void ShowArrowOnHeadIcon(Part part, Direction direction);
     void ShowArrowOnUserInfoDialog();
     void showArrowOnUserDescribtion();
     void ShowArrowOnFriendBtn();

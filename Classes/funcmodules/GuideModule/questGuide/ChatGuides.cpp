@@ -133,7 +133,7 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     void _onGoTo2(int dialog) {
         if (dialog != of(DialogType::QuestDialog)) return StopGuide();
         forget("closeDialog");
-        ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getShopPos), down);
+        ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getShopPos), downRight);
         next("clickBtnOk", &Self::_onGoTo3);
         next(sceneGoes, &Self::StopGuide);
         hear("openDialog", &Self::_onGoToOpenDlg);
@@ -145,8 +145,8 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
         forget("openDialog");
         constexpr int otherThanSpecials = 1;
         ShopMgr::GetInstance()->ShowDialogToggle(true, otherThanSpecials, 0, 0);
-        constexpr Point upperRight{40, 20};  // or it would seem to mean the entry below
-        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos, upperRight), up);
+        constexpr Point besideCaption{-15, 0};
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos, besideCaption), left);
         next("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", &Self::_onGoTo4);
         next("closeDialog", &Self::StopGuide);
     }

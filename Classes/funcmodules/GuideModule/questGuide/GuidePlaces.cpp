@@ -42,8 +42,8 @@ void BaseQuestGuide::closeHudMenus() {
     if (townHud()) townHud()->closeMenus();
 }
 
-void BaseQuestGuide::ShowArrowOnHeadIcon(Part part) {
-    pointAtPart(townHud(), part, up);
+void BaseQuestGuide::ShowArrowOnHeadIcon(Part part, Direction direction) {
+    pointAtPart(townHud(), part, direction);
 }
 void BaseQuestGuide::ShowArrowOnFriendBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getFriendPos), down);
@@ -55,19 +55,21 @@ void BaseQuestGuide::ShowArrowOnContractBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getContractPos), down);
 }
 void BaseQuestGuide::ShowArrowOnOtherBtn() {
-    point(townHud(), placeOf(townHud(), &MainUI::getOtherPos), down);
+    // It stands in a corner. The arrow comes out of the middle.
+    const bool isLeft = townHud() && townHud()->getOtherPos().x < engine::Director::get().winSize().width / 2;
+    point(townHud(), placeOf(townHud(), &MainUI::getOtherPos), isLeft ? downLeft : downRight);
 }
 void BaseQuestGuide::ShowArrowOnTrafficBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getTrafficBtnPos), down);
 }
 void BaseQuestGuide::ShowArrowOnGarageBtn() {
-    point(townHud(), placeOf(townHud(), &MainUI::getGaragePos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getGaragePos), downLeft);
 }
 void BaseQuestGuide::ShowArrowOnBuildUpgradeBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getBuildUpgradePos), down);
 }
 void BaseQuestGuide::ShowArrowOnShopBtn() {
-    point(townHud(), placeOf(townHud(), &MainUI::getShopPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getShopPos), downRight);
 }
 void BaseQuestGuide::ShowArrowOnMallBtn() {
     pointOrStop(townHud(), placeOf(townHud(), &MainUI::getMallBtnPos));
@@ -145,10 +147,10 @@ void BaseQuestGuide::ShowArrowOnContractDialog(Part part) {
     pointAtPart(contracts()->getContractDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnMapExpandPage() {
-    point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getMapExpandPagePos), down);
+    point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getMapExpandPagePos), left);
 }
 void BaseQuestGuide::ShowArrowOnPlantingPage() {
-    point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getPlantingPagePos), down);
+    point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getPlantingPagePos), left);
 }
 void BaseQuestGuide::ShowArrowOnShopDlg(Part part, int which) {
     pointAtPart(shopDialog(), part, down, which);

@@ -38,7 +38,8 @@ void BaseQuestGuide::ShowArrowOnMallShopBtn() {
     pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getShopBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnMeetGuestBtn() {
-    pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getMeetGuestBtnPos));
+    constexpr engine::Point nearItsEnd{40, 0};  // the number of customers, a button as well, lies above its middle
+    pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getMeetGuestBtnPos, nearItsEnd), downLeft);
 }
 void BaseQuestGuide::ShowArrowOnRestockBtn() {
     pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getRestockBtnPos), right);
@@ -48,7 +49,7 @@ void BaseQuestGuide::ShowArrowOnMallShopGoodPage() {
     pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getGoodPagePos));
 }
 void BaseQuestGuide::ShowArrowOnMallShopShelfPage() {
-    pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getShelfPagePos));
+    pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getShelfPagePos), left);
 }
 void BaseQuestGuide::ShowArrowOnMallShopSecondFirstPage() {
     if (!mallShopDialog()) return StopGuide();

@@ -22,8 +22,9 @@ void BaseQuestGuide::ShowArrowOnFirstShip() {
                 placeOf(sail()->getPortDialogForGuide(), &PortDialog::getFirstShipPos));
 }
 void BaseQuestGuide::ShowArrowOnBeginSailBtn() {
+    constexpr engine::Point nearItsEnd{50, 0};  // other buttons lie beside and above it
     pointOrStop(sail()->getPortDialogForGuide(),
-                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getBeginSailBtnPos));
+                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getBeginSailBtnPos, nearItsEnd), left);
 }
 
 void BaseQuestGuide::ShowArrowOnShipItemUpgradePos() {
@@ -61,5 +62,5 @@ void BaseQuestGuide::showArrowOnFirstZhenBao() {
 }
 void BaseQuestGuide::ShowArrowOnFirstExchangeBtnPos() {
     ExchangeConfirmDialog* const question = exchange()->getExchangeConfirmDialogForGuide();
-    pointOrStop(question, placeOf(question, &ExchangeConfirmDialog::getExchangeBtnPos));
+    pointOrStop(question, placeOf(question, &ExchangeConfirmDialog::getExchangeBtnPos), up);
 }

@@ -98,7 +98,7 @@ class QuestHeadIconGuide : public BaseQuestGuide {
     using Self = QuestHeadIconGuide;
 
     void afterWindow() override {
-        ShowArrowOnHeadIcon("avatarHolder");
+        ShowArrowOnHeadIcon("avatarHolder", upLeft);
         next("openDialog", &Self::_onGoToThird, of(DialogType::PersonInfoDialog));
     }
     void _onGoToThird() {
@@ -129,7 +129,7 @@ class QuestEditMoodGuide : public BaseQuestGuide {
     using Self = QuestEditMoodGuide;
 
     void afterWindow() override {
-        ShowArrowOnHeadIcon("avatarHolder");
+        ShowArrowOnHeadIcon("avatarHolder", upLeft);
         next("openDialog", &Self::_onGoToThird, of(DialogType::PersonInfoDialog));
     }
     void _onGoToThird() {
@@ -193,7 +193,7 @@ class QuesetGetHeartGuide : public BaseQuestGuide {
 
 class QuestProsperityGuide : public BaseQuestGuide {
     void afterWindow() override {
-        ShowArrowOnHeadIcon("prosperity");
+        ShowArrowOnHeadIcon("prosperity", up);
         next("clickProsperityTip", &QuestProsperityGuide::StopGuide);
     }
 };
