@@ -44,7 +44,8 @@ std::string listOfFinds(std::span<const Item> finds) {
     std::string list;
     for (const Item& item : finds) {
         if (!list.empty()) list += ", ";
-        list += PelkoUtil::getNameByItemID(item.iItemID) + "+" + std::to_string(item.iItemNumber);
+        list +=
+            PelkoUtil::getNameInSentence(item.iItemID, item.iItemNumber) + " +" + std::to_string(item.iItemNumber);
     }
     return list;
 }

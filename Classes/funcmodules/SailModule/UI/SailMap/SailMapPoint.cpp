@@ -78,7 +78,7 @@ void SailMapPoint::_onPress() {
             return explain(gameText(tooWeak, {place_.iNeedPower}), 240, engine::Align::centre);
         case State::lacksChips:
             return explain(engine::formatText("%s%s %d/%d",
-                                              {gameText(missing), PelkoUtil::getNameByItemID(place_.iNeedItemID),
+                                              {gameText(missing), PelkoUtil::getNameInSentence(place_.iNeedItemID),
                                                held(place_.iNeedItemID), place_.iNeedItemNum}),
                            210, engine::Align::left);
         case State::canBeOpened:
