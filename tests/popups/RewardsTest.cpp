@@ -109,7 +109,7 @@ TEST_F(Rewards, GuestsReadTheirNumber) {
     DataManager::getInstance()->openId = "4815";
     popups->showMessageNoticeDialog();
     run(0.5f);
-    EXPECT_EQ(text("tfInfo"), "GuestID: 4815");
+    EXPECT_EQ(text("tfInfo"), "Guest ID: 4815");
     EXPECT_FALSE(engine::findNode("btnCancel"));
     press("btnClose");
     run(0.5f);

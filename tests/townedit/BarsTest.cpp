@@ -84,7 +84,7 @@ TEST_F(Bars, TellWhatABuildingWillMake) {
     run(0.5f);
     const tagGeneralThing things[] = {{213001, 1}, {BASEINFO_TYPE_EXP, 5}};
     editor->produceOutPutTips(2, things);
-    EXPECT_TRUE(engine::findText("Makes:Flour"));
+    EXPECT_TRUE(engine::findText("Makes: Flour"));
 }
 
 TEST_F(Bars, ABackgroundOnTrialStaysUntilItIsPaid) {

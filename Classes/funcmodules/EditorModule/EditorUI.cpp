@@ -64,7 +64,7 @@ void EditorUI::setProduceOutPut(int itemId) {
     if (!material) return;
     currentObjectInfoLayer->setVisible(true);
     constexpr int makes = 10;
-    const std::string text = engine::formatText("%s:%s", {gameText(makes), material->szName});
+    const std::string text = engine::formatText("%s: %s", {gameText(makes), material->szName});
     info->setText(firstBytes(text, longestInfo));
     icon_.show(ObjectHolder, itemId);
 }

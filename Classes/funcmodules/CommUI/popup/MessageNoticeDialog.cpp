@@ -30,7 +30,7 @@ void MessageNoticeDialog::showNoticeDialogInMainScene() {
 
 void MessageNoticeDialog::_beforeShow() {
     const std::string& openId = DataManager::getInstance()->openId;
-    tfInfo->setText(openId.empty() ? "" : "GuestID: " + openId);
+    tfInfo->setText(openId.empty() ? "" : "Guest ID: " + openId);
     btnCancel->setVisible(atLogin_);
 }
 

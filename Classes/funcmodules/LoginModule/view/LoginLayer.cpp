@@ -72,7 +72,7 @@ void LoginLayer::onEnter() {
         RunLoginTimeLine();
     }
     showServers();
-    tfInfo->setText("Version:" + GetBundleVersion());
+    tfInfo->setText("Version: " + GetBundleVersion());
     SetVisible(btnGuest2, false);
     spLogo->setScale(0.5f);
     fitBackground();

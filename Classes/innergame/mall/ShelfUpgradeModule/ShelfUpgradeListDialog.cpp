@@ -67,7 +67,7 @@ private:
         btnUnlockGroup->setVisible(isAllowed);
         tfUnlockMoney->setText(std::to_string(row.dwOpenPrice));
         tfVipInfo->setText(isAllowed ? ""
-                                     : engine::formatText("VIP%d%s", {int{row.bNeedVIP}, gameText(andHigher)}));
+                                     : engine::formatText("VIP %d%s", {int{row.bNeedVIP}, gameText(andHigher)}));
     }
 
     void pressUnlock() {
