@@ -122,7 +122,7 @@ Stereo mix(const Book& book, const Task& task) {
     addRoom(sound.left, room, 0);
     addRoom(sound.right, room, 37);
 
-    // Equally loud whatever was played, and silent at both ends, so that a piece can follow itself without a
+    // The same peak whatever was played, and silence at both ends, so that a piece can follow itself without a
     // click.
     float peak = 0.0001f;
     for (const auto* channel : {&sound.left, &sound.right}) {
