@@ -258,6 +258,9 @@ TEST_F(Aprons, ShowWhatTheViewerCanDo) {
     EXPECT_TRUE(engine::findSelector("pressSendBack"));
     EXPECT_FALSE(engine::findSelector("pressBoard"));
     EXPECT_FALSE(engine::findSelector("pressRewards"));
+    planes->GetApronData()->getApronData(1)->dwLeftTime = 0;
+    run(0.5f);
+    EXPECT_TRUE(engine::findSelector("pressRewards")) << "the stay has ended meanwhile";
     planes->GetApronData()->setApronData({});
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnRewards")) << "the apron's record has gone";

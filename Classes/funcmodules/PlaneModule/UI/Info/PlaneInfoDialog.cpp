@@ -189,7 +189,11 @@ void PlaneInfoDialog::showTime(const Apron& apron) {
 
 void PlaneInfoDialog::tick() {
     const Apron* apron = this->apron();
-    apron ? showTime(*apron) : show(false);
+    if (!apron) return show(false);
+    showTime(*apron);
+    if (apron->dwLeftTime || BoardingCompleteGroup->visible()) return;
+    setEditing(false);  // the button that ends editing is about to be hidden
+    showGroups(*apron);
 }
 
 void PlaneInfoDialog::updatePassword() {
