@@ -243,6 +243,9 @@ TEST_F(GuildWork, TheFleetSails) {
     const float before = place();
     run(11);
     EXPECT_LT(place(), before) << "the map goes along";
+    allSent<Sail_Request>();
+    run(50);
+    EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_GUILD_POINT) << "they may be home";
     startAfresh();
 }
 

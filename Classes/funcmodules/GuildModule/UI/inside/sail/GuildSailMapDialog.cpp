@@ -171,7 +171,9 @@ void GuildSailMapDialog::showTime(int secondsLeft) {
 
 void GuildSailMapDialog::tick() {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
-    if (!left_.left()) timer_.stop();
+    if (left_.left()) return;
+    timer_.stop();
+    fetch();  // the fleet is home
 }
 
 void GuildSailMapDialog::pressInfo() {
