@@ -135,7 +135,7 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
     btnGo->setVisible(false);
     btnGetAward->setVisible(isBack);
     ndTime->setVisible(!isBack);
-    showTimeLeft(0);
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(record->left.left()));
     schedule("countdown", {this, &TourInfoDialog::showTimeLeft}, second);
 
     std::map<int, int> things;  // by attribute
@@ -171,9 +171,15 @@ void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
     for (int i = 0; i < 3; ++i) kinds[i]->setVisible(goods()->dwID == i + 1);
 }
 
+// As the plane comes home, the server is asked what it has brought.
 void TourInfoDialog::showTimeLeft(float) {
     const auto* flight = tours()->getAirFlightData(flight_);
-    if (flight) tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->left.left()));
+    if (!flight) return;
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(flight->left.left()));
+    if (flight->left.left() || !ndTime->visible()) return;
+    unschedule("countdown");
+    planes()->SendFetchGaragePlaneReq();
+    planes()->sendFetchFlightAwardReq(flight->dwPlaneIdx);
 }
 
 // The second number of each row is what the terminal's skin adds.
