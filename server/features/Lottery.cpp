@@ -22,7 +22,6 @@ namespace server::lottery {
 
 constexpr int hammers = 12;
 constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
-constexpr uint32_t marketLasts = 300;  // seconds; then the next market begins
 constexpr uint16_t mayNotFit = 5501;
 
 const std::vector<Lottery>& lotteries() {
@@ -152,8 +151,9 @@ void fetch(Call& call, const Lottery_Request&, Lottery_Response& response) {
         for (const Prize& prize : lottery.prizes)
             told.stAward.astItem[told.stAward.wNumber++] = {.iItemID = prize.id, .iItemNumber = prize.count};
         told.bType = static_cast<uint8_t>(lottery.kind);
+        // At midnight the next market begins, and open windows ask for it.
         if (lottery.kind == LOTTERY_FOR_A_TIME)
-            told.iEndTime = static_cast<int>(marketLasts - call.now % marketLasts);
+            told.iEndTime = static_cast<int>(secondsADay - call.now % secondsADay);
         told.iPriceID = lottery.payType;
         for (const Scheme& scheme : lottery.schemes)
             told.astScheme[told.iSchemeNumber++] = {
