@@ -171,7 +171,9 @@ void MapItemDialog::_updateView() {
 
 void MapItemDialog::showBuilding() {
     thumbHolder->removeAllChildren();
-    engine::Sprite* const picture = engine::Sprite::create(PelkoUtil::getMapItemIconPath(building_.dwID, 1));
+    const MapItem* const item = townItems()->getMapItemBySeqId(itemId_);
+    const int level = item ? item->getCurLevel() : 1;
+    engine::Sprite* const picture = engine::Sprite::create(PelkoUtil::getMapItemIconPath(building_.dwID, level));
     if (!picture) return;
     PelkoUtil::fitInto(picture, thumbHolder->contentSize(), largestScale);
     thumbHolder->addChild(picture);
