@@ -3,16 +3,19 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 
-const LayoutBinding BuildingLevelUpDialog::layout{"panelBuildingLevelUp",
-                                                  "UI/Panel/panelLevelUp/panelBuildingLevelUp.ccbi",
-                                                  {member<&BuildingLevelUpDialog::tfLevel>("tfLevel")},
-                                                  {},
-                                                  &ShareDialog::layout};
+const LayoutBinding BuildingLevelUpDialog::layout{
+    "panelBuildingLevelUp",
+    "UI/Panel/panelLevelUp/panelBuildingLevelUp.ccbi",
+    {member<&BuildingLevelUpDialog::tfLevel>("tfLevel"),
+     extraMember<&BuildingLevelUpDialog::thumbHolder>("thumbHolder")},
+    {},
+    &ShareDialog::layout};
 
 void BuildingLevelUpDialog::showDialog(int buildingId, int level) {
     buildingId_ = buildingId;
     show(true);
     tfLevel->setText(std::to_string(level));
+    picture_.show(thumbHolder, PelkoUtil::getMapItemIconPath(buildingId, level));
 }
 
 void BuildingLevelUpDialog::playOpenSound() {

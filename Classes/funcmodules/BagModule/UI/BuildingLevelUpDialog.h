@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 
@@ -18,5 +19,7 @@ protected:
 
 private:
     engine::Weak<engine::Label> tfLevel;
+    engine::Weak<engine::Node> thumbHolder;
+    ItemIcon picture_;
     int buildingId_ = 0;
 };
