@@ -21,7 +21,7 @@
 #include "data/tables/Cars.records.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/Levels.records.h"
-#include "data/tables/Malls.records.h"
+#include "data/tables/MallConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/Planes.records.h"
@@ -33,6 +33,7 @@
 #include "data/tables/Town.records.h"
 #include "engine/device/Files.h"
 #include "rules/CarIncome.h"
+#include "rules/MallRules.h"
 #include "rules/PlaneEarnings.h"
 
 namespace {
@@ -145,6 +146,16 @@ TEST_F(GameRows, BuildingsCanStandInTown) {
         }
     }
     EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6, 8));
+}
+
+TEST_F(GameRows, NoShelfLooksLikeAnother) {
+    std::map<int, int> shown;  // the shelf, or the look of shelves, that has a picture
+    for (const auto& row : rowsOf<tagMallItemResource_Client>()) {
+        const int type = config<MallConfigData>().GetItemConfigByID(row.dwItemID)->bType;
+        if (type != mall::SHELF && type != mall::SKIN) continue;
+        expectPicture(numbered("mall/building/shelf/%d.ccbi", {row.dwIconID}), std::to_string(row.dwItemID));
+        EXPECT_EQ(shown.try_emplace(row.dwIconID, row.dwItemID).first->second, row.dwItemID);
+    }
 }
 
 TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
