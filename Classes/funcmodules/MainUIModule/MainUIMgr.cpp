@@ -205,7 +205,9 @@ void MainUIMgr::SetLoadingProgressPercent(float percent) {
 }
 
 void MainUIMgr::PlayFirstHomeCloudEffect() {
-    if (isAtHome()) clouds_->FirstHome();
+    if (!isAtHome()) return;
+    clouds_->FirstHome();
+    if (loading_ && loading_->parent()) loading_->waitForAMoment();
 }
 
 void MainUIMgr::PlayStartEnterFriendCloudEffect(bool goHome) {
