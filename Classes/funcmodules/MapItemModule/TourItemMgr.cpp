@@ -102,6 +102,7 @@ void TourItemMgr::_createTourItem(uint32_t slot) {
     item->setData(slot, tile, {}, 0, 1, row, true);
     item->setOffsetMap(place - grid->ConvertTileToWorld(tile));
     putOnMap(*item);
+    itemLayer()->sortAllItemZOrder();
     startClock();
 }
 
