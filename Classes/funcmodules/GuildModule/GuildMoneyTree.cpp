@@ -12,7 +12,6 @@
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
-#include "engine/core/Director.h"
 #include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;
@@ -32,11 +31,10 @@ void GuildItemMgr::addTree() {
     constexpr int treeId = 580010, uid = 100;
     const auto* const row = config<BuildingConfigData>().getBuildingConfigByID(treeId);
     if (gameParameter(isThere) != 1 || !isReady_ || treeItem_ || !row) return;
-    // The parameters tell where in the window it stands as a visit begins: the map lies so much lower then.
-    constexpr float mapsStart = 200;
-    const engine::Size window = engine::Director::get().winSize();
-    const engine::Point place{window.width / 10 + static_cast<float>(gameParameter(fromLeft)),
-                              window.height / 10 + static_cast<float>(gameParameter(fromBottom)) + mapsStart};
+    // The parameters tell where in a window of 1136 x 640 it stands as a visit begins. The map lies lower then.
+    constexpr engine::Point corner{1136 / 10.f, 640 / 10.f + 200};
+    const engine::Point place = corner + engine::Point{static_cast<float>(gameParameter(fromLeft)),
+                                                       static_cast<float>(gameParameter(fromBottom))};
     MoneyTreeItem* const tree = MoneyTreeItem::create(row->bMainClass);
     if (!tree) return;
     tree->setData(uid, GuildMapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place), STATE_TREE_GROWING, 0,
