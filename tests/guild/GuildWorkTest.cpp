@@ -246,6 +246,10 @@ TEST_F(GuildWork, TheFleetSails) {
     allSent<Sail_Request>();
     run(50);
     EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_GUILD_POINT) << "they may be home";
+    const float there = place();
+    sails(SAIL_GUILD_POINT, SailGuildPointRsp{.iPointID = 1005, .wShipNumber = 4});
+    EXPECT_TRUE(shows("completeGroup"));
+    EXPECT_EQ(place(), there) << "they don't sail the last leg again";
     startAfresh();
 }
 

@@ -71,6 +71,7 @@ void GuildSailMapDialog::_initUI() {
     tfPointName->setText("");
     tfNumber->setText("");
     fleetSize_ = 0;
+    shownPoint_ = 0;
 }
 
 void GuildSailMapDialog::_beforeShow() {
@@ -98,6 +99,8 @@ void GuildSailMapDialog::updateDialog(const PelkoProtocol::SailGuildPointRsp& po
     fleetSize_ = position.wShipNumber;
     tfNumber->setText(std::to_string(position.wCurShipNumber));
     showTime(position.iSailLeftTime);
+    if (shown == shownPoint_) return;  // the ships are there, or on their way
+    shownPoint_ = shown;
     showPoints(shown);
     showFleet();
     if (const auto* point = table.getExplorePointConfigByID(static_cast<uint32_t>(shown))) sailTo(*point);

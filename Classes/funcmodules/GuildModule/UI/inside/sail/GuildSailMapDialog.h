@@ -48,7 +48,7 @@ private:
 
     Countdown left_;
     Timer timer_;
-    int fleetSize_ = 0;
+    int fleetSize_ = 0, shownPoint_ = 0;
     engine::Weak<engine::Sprite> fleet_;
     engine::Weak<engine::Label> tfPointName, tfLeftTime, tfNumber;
     engine::Weak<engine::Node> btnInfo, btnGetRewards, btnHelp, mapHolder, completeGroup, sailingGroup;
