@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 
+#include <algorithm>
+
 #include "Classes/framework/OperationStatus.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -78,9 +80,10 @@ void FunctionMenu::clearTheView() {
     // The lower row must not lie behind the bar at the window's lower edge.
     bottom += std::max(0.f, barHeight - onScreen(bottom));
     float top = std::max(half + rowHeight, bottom + 2 * rowHeight);
-    // Nor the upper one behind the hint at its upper edge: then both stand below.
+    // Nor the upper one, if it has any, behind the hint at its upper edge: then both stand below.
     const float ceiling = engine::Director::get().winSize().height - hintHeight;
-    if (onScreen(top) > ceiling && onScreen(-half - 2 * rowHeight) > barHeight) {
+    const bool hasTools = std::ranges::any_of(tools->children(), [](const auto& tool) { return tool->visible(); });
+    if (hasTools && onScreen(top) > ceiling && onScreen(-half - 2 * rowHeight) > barHeight) {
         top = -half;
         bottom = top - 2 * rowHeight;
     }
