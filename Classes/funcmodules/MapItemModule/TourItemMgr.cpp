@@ -70,6 +70,7 @@ void TourItemMgr::build() {
     clear();
     const bool isOpen = isAtHome() ? planes()->IsOpenTour() : tours()->getAirFlightCount() > 0;
     for (uint32_t slot = 1; isOpen && slot <= slots; ++slot) _createTourItem(slot);
+    itemLayer()->sortAllItemZOrder();
     if (stageImage()) stageImage()->setBottomImage(items_.empty() ? STAGE_FLOOR_DEFAULT : STAGE_FLOOR_SKIN);
 }
 
@@ -80,6 +81,7 @@ void TourItemMgr::updateOneTourItem(uint32_t slot) {
     items_.erase(found);
     takeOff(*old);
     _createTourItem(slot);
+    itemLayer()->sortAllItemZOrder();
 }
 
 void TourItemMgr::_createTourItem(uint32_t slot) {
@@ -102,7 +104,6 @@ void TourItemMgr::_createTourItem(uint32_t slot) {
     item->setData(slot, tile, {}, 0, 1, row, true);
     item->setOffsetMap(place - grid->ConvertTileToWorld(tile));
     putOnMap(*item);
-    itemLayer()->sortAllItemZOrder();
     startClock();
 }
 
