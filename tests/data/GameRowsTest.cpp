@@ -151,8 +151,8 @@ TEST_F(GameRows, BuildingsCanStandInTown) {
 TEST_F(GameRows, NoShelfLooksLikeAnother) {
     std::map<int, int> shown;  // the shelf, or the look of shelves, that has a picture
     for (const auto& row : rowsOf<tagMallItemResource_Client>()) {
-        const int type = config<MallConfigData>().GetItemConfigByID(row.dwItemID)->bType;
-        if (type != mall::SHELF && type != mall::SKIN) continue;
+        const auto* const item = config<MallConfigData>().GetItemConfigByID(row.dwItemID);
+        if (!item || (item->bType != mall::SHELF && item->bType != mall::SKIN)) continue;
         expectPicture(numbered("mall/building/shelf/%d.ccbi", {row.dwIconID}), std::to_string(row.dwItemID));
         EXPECT_EQ(shown.try_emplace(row.dwIconID, row.dwItemID).first->second, row.dwItemID);
     }
