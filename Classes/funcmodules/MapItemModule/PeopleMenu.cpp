@@ -65,7 +65,7 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
 
 // A ring of buttons about the figure, with the actions below it. Where that would lie under the HUD, the ring
 // hangs over his head, or stands on the HUD if the counters leave no room for that, and the actions hang over the
-// ring, right of the counters.
+// ring, right of the counters. Beside these, the ring makes way to the right or downwards, whichever is nearer.
 void PeopleMenu::hangAt(engine::Rect figure) {
     constexpr float left = 10, counters = 274, right = 110, bottom = 90, top = 150, countersHeight = 295, gap = 12;
     constexpr engine::Size ring{260, 170};
@@ -73,17 +73,24 @@ void PeopleMenu::hangAt(engine::Rect figure) {
     figure_ = figure;
     const engine::Rect person = parent()->toWorld().apply(figure);
     const engine::Size window = engine::Director::get().winSize(), actions = subMenuBg->contentSize();
-    float low = person.middle().y - ringBelow;
-    if (low < bottom) {
-        const float ceiling = window.height - (person.x < counters ? countersHeight : top);
-        low = person.top() + ring.height <= ceiling ? person.top() : bottom;
-    }
-    const bool fitsBelow = low - gap - actions.height >= bottom;
-    low = std::min(low, window.height - top - ring.height);
     const auto within = [&](float from, float x, float width) {
         return std::max(std::min(x, window.width - right - width), from);
     };
-    const float x = within(left, person.middle().x - ring.width / 2, ring.width) + ring.width / 2;
+    const float highest = window.height - top - ring.height;
+    const float underCounters = window.height - countersHeight - ring.height;
+    float x = within(left, person.middle().x - ring.width / 2, ring.width), low = person.middle().y - ringBelow;
+    if (low < bottom)
+        low = person.top() <= (person.x < counters ? underCounters : highest) ? person.top() : bottom;
+    low = std::min(low, highest);
+    if (x < counters && low > underCounters) {
+        if (counters - x < low - underCounters) {
+            x = counters;
+        } else {
+            low = underCounters;
+        }
+    }
+    x += ring.width / 2;
+    const bool fitsBelow = low - gap - actions.height >= bottom;
     actionMenuGroup->setPosition({within(fitsBelow ? left : counters, x - actions.width / 2, actions.width) - x,
                                   fitsBelow ? -ringBelow - gap - actions.height : ring.height - ringBelow + gap});
     setPosition(parent()->fromWorld({x, low + ringBelow}));
