@@ -19,7 +19,7 @@ namespace {
 enum Part { skin, money };
 constexpr int moreLots = 697;  // the number of a text
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 180},
-    freeLotBalloon{-20, 130}, tipPlace{30, 90};
+    freeLotBalloon{-20, 130}, tipPlace{30, 90}, lockedTipPlace{30, 60};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
 
 }  // namespace
@@ -101,7 +101,7 @@ void ParkingItemImage::showItemTip() {
     } else {
         tip->show(gameText(moreLots), gameText(texts::notOpenYet));
     }
-    openTip(tip, tipPlace);
+    openTip(tip, lockedTipPlace);
 }
 
 void ParkingItemImage::showItemBtnTip() {
