@@ -12,7 +12,7 @@ const LayoutBinding ParkingItemTxtTip::layout{
     "ParkingLockTipLayer",
     "UI/InnerGame/Tip/ParkingLockTip.ccbi",
     {extraMember<&ParkingItemTxtTip::panel>("panel"), member<&ParkingItemTxtTip::tfTitle>("tfTitle"),
-     member<&ParkingItemTxtTip::tfInfo>("tfInfo")},
+     member<&ParkingItemTxtTip::tfInfo>("tfInfo"), extraMember<&ParkingItemTxtTip::tail>("tail")},
     {callFunction<&ParkingItemTxtTip::onAniClose>("quitAniEnd")}};
 
 ParkingItemTxtTip* ParkingItemTxtTip::getInstance() {

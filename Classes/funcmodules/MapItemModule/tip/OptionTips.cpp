@@ -44,7 +44,7 @@ const LayoutBinding OptionTip::layout{
     {member<&OptionTip::tfTitle>("tfTitle"), member<&OptionTip::unlock>("unlock"),
      member<&OptionTip::btnUnlock>("btnUnlock"), member<&OptionTip::tfMoney>("tfMoney"),
      member<&OptionTip::acc>("acc"), member<&OptionTip::tfLeftTime>("tfLeftTime"),
-     member<&OptionTip::tfDiamond>("tfDiamond")},
+     member<&OptionTip::tfDiamond>("tfDiamond"), extraMember<&OptionTip::tail>("tail")},
     {button<&OptionTip::_onPressOpen>("pressUnlock"), button<&OptionTip::_onPressAccelerate>("pressAcc"),
      callFunction<&OptionTip::onAniClose>("quitAniEnd")}};
 

@@ -17,7 +17,7 @@ const LayoutBinding MallLockBtnTip::layout{
     "mallExpandEnableLayer",
     "UI/InnerGame/Tip/mallExpandEnableTip.ccbi",
     {member<&MallLockBtnTip::tfTitle>("tfTitle"), member<&MallLockBtnTip::tfContent>("tfContent"),
-     member<&MallLockBtnTip::tfMoney>("tfMoney")},
+     member<&MallLockBtnTip::tfMoney>("tfMoney"), extraMember<&MallLockBtnTip::tail>("tail")},
     {button<&MallLockBtnTip::_onPressUnlock>("pressUnlock"),
      callFunction<&MallLockBtnTip::onAniClose>("quitAniEnd")}};
 
