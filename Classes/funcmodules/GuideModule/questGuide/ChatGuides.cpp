@@ -155,7 +155,7 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
         next("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK", &Self::_onGoTo5);
     }
     void _onGoTo5() {
-        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getBubble681001Item), down);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getBubble681001Item), up);
         next("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK", &Self::StopGuide);
     }
 

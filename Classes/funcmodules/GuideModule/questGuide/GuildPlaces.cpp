@@ -46,7 +46,7 @@ void BaseQuestGuide::ShowArrowOnRestockBtn() {
 }
 
 void BaseQuestGuide::ShowArrowOnMallShopGoodPage() {
-    pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getGoodPagePos));
+    pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getGoodPagePos), left);
 }
 void BaseQuestGuide::ShowArrowOnMallShopShelfPage() {
     pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getShelfPagePos), left);
