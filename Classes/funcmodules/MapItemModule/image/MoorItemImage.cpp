@@ -18,7 +18,7 @@ namespace {
 enum Part { sign, money };
 constexpr Point middle{0.5f, 0.5f};
 // Places that count from the berth's point.
-constexpr Point pier{-100, 50}, coin{-80, 20}, tipPlace{-100, 150}, shipBalloon{-80, 80}, profitBalloon{-80, 60},
+constexpr Point pier{-100, 50}, coin{-80, 20}, tipPlace{-100, 95}, shipBalloon{-80, 80}, profitBalloon{-80, 60},
     emptyBalloon{-80, 10};
 
 const LayoutBinding fireworks{"570106_0_ani_layer", "building/ani/570106_0_ani.ccbi", {}, {}};
