@@ -83,6 +83,13 @@ void MoorItemMgr::addTower(int end) {
     addBerth(notBuilt(end, false));
 }
 
+// The towers are drawn in front of the berths, and of either kind the last one in front.
+engine::Node* MoorItemMgr::foremostImage() {
+    if (items_.empty()) return nullptr;
+    const bool isOnlyTower = items_.front()->isTower() && !items_.back()->isTower();
+    return (isOnlyTower ? items_.front() : items_.back())->getItemImage();
+}
+
 void MoorItemMgr::touchBerth(int number) {
     for (const auto& item : items_) {
         if (item->isTower() || static_cast<int>(item->getUID()) != number) continue;

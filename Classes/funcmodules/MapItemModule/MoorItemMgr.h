@@ -13,7 +13,7 @@ public:
     void touchBerth(int number);
     void updateUnBuildMoors() { placeAgain(); }  // called when the conditions for opening more have changed
 
-    engine::Node* foremostImage() { return items_.empty() ? nullptr : items_.back()->getItemImage(); }
+    engine::Node* foremostImage();
 
 private:
     void build() override;

@@ -84,7 +84,9 @@ void PeopleMenu::hangAt(engine::Rect figure) {
     low = std::min(low, highest);
     if (x < counters && low > underCounters) {
         if (counters - x < low - underCounters) {
-            x = counters;
+            // Pushed further, it would lie on him: then it stands beside him.
+            constexpr float littleWay = 25;
+            x = counters - x < littleWay ? counters : std::max(counters, person.x + person.width);
         } else {
             low = underCounters;
         }
