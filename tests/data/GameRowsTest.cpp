@@ -148,12 +148,15 @@ TEST_F(GameRows, BuildingsCanStandInTown) {
     EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6, 8));
 }
 
-TEST_F(GameRows, NoShelfLooksLikeAnother) {
-    std::map<int, int> shown;  // the shelf, or the look of shelves, that has a picture
+// The outline that fingers hit is found by the picture's number alone, for shelves, their looks and decorations.
+TEST_F(GameRows, NothingInAMallLooksLikeAnother) {
+    std::map<int, int> shown;  // what has a picture
     for (const auto& row : rowsOf<tagMallItemResource_Client>()) {
         const auto* const item = config<MallConfigData>().GetItemConfigByID(row.dwItemID);
-        if (!item || (item->bType != mall::SHELF && item->bType != mall::SKIN)) continue;
-        expectPicture(numbered("mall/building/shelf/%d.ccbi", {row.dwIconID}), std::to_string(row.dwItemID));
+        if (!item || item->bType == mall::CHECKOUT) continue;
+        const char* const picture =
+            item->bType == mall::DECORATION ? "mall/building/decoration/%d.png" : "mall/building/shelf/%d.ccbi";
+        expectPicture(numbered(picture, {row.dwIconID}), std::to_string(row.dwItemID));
         EXPECT_EQ(shown.try_emplace(row.dwIconID, row.dwItemID).first->second, row.dwItemID);
     }
 }
