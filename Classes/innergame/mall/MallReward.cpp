@@ -9,9 +9,9 @@ std::string mallRewardPicture(int id) {
     return PelkoUtil::GetIconPathByID(id);
 }
 
-std::string mallRewardName(int id) {
+std::string mallRewardName(int id, int count) {
     constexpr int textExperience = 471, textPrestige = 472;
     if (id == MALL_REWARD_EXP) return gameText(textExperience);
     if (id == MALL_REWARD_PRESTIGE) return gameText(textPrestige);
-    return PelkoUtil::getNameByItemID(id);
+    return PelkoUtil::getNameByItemID(id, count);
 }

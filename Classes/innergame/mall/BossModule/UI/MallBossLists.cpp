@@ -67,6 +67,6 @@ const LayoutBinding MallBossAwardItemCell::layout{
 
 void MallBossAwardItemCell::setData(const BossAward& award) {
     tfNumber->setText(award.count ? engine::formatText("%d", {award.count}) : "");
-    tfName->setText(mallRewardName(award.id));
+    tfName->setText(mallRewardName(award.id, award.count));
     icon_.show(thumbHolder, mallRewardPicture(award.id));
 }
