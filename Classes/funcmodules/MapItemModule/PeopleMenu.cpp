@@ -79,14 +79,15 @@ void PeopleMenu::hangAt(engine::Rect figure) {
     const float highest = window.height - top - ring.height;
     const float underCounters = window.height - countersHeight - ring.height;
     float x = within(left, person.middle().x - ring.width / 2, ring.width), low = person.middle().y - ringBelow;
-    if (low < bottom)
-        low = person.top() <= (person.x < counters ? underCounters : highest) ? person.top() : bottom;
+    const bool isOverHead = low < bottom && person.top() <= (person.x < counters ? underCounters : highest);
+    if (low < bottom) low = isOverHead ? person.top() : bottom;
     low = std::min(low, highest);
     if (x < counters && low > underCounters) {
-        if (counters - x < low - underCounters) {
-            // Pushed further, it would lie on him: then it stands beside him.
-            constexpr float littleWay = 25;
-            x = counters - x < littleWay ? counters : std::max(counters, person.x + person.width);
+        constexpr float littleWay = 25;  // pushed further, the ring would lie on him: then it stands beside him
+        if (isOverHead || counters - x < littleWay) {
+            x = counters;
+        } else if (counters - x < low - underCounters) {
+            x = std::max(counters, person.x + person.width);
         } else {
             low = underCounters;
         }
