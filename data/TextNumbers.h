@@ -68,6 +68,7 @@ constexpr int noPhotosHere = 696;
 constexpr int highestLevel = 1020;
 constexpr int noneOfGrade = 1280;
 constexpr int noneHere = 1281;
+constexpr int nobodyYet = 1292;
 constexpr int buy = 1310;
 constexpr int choose = 1312;
 

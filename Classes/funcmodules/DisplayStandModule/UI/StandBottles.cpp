@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/PersonalModule/UI/VisitorTableView.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/ParameterNumbers.h"
+#include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Events.h"
@@ -24,9 +25,8 @@ int likes() {
 }  // namespace
 
 void DisplayStandBottleTable::setData(std::vector<uint64_t> players) {
-    constexpr int nobodyYet = 1292;
     players_ = std::move(players);
-    sayWhenEmpty(gameText(nobodyYet));
+    sayWhenEmpty(gameText(texts::nobodyYet));
     reload();
 }
 engine::TableCell* DisplayStandBottleTable::createCell() {

@@ -19,5 +19,5 @@ void GuildRewardTaskInfoDialog::_initUI() {
 
 void GuildRewardTaskInfoDialog::setData(const std::vector<notesInfo>& notes) {
     notes_->setData(notes);
-    notes_->sayWhenEmpty(gameText(texts::noneHere));
+    notes_->sayWhenEmpty(gameText(texts::nobodyYet));
 }
