@@ -43,8 +43,10 @@ TEST_F(ShopWindow, OpensWhereItIsAskedTo) {
     EXPECT_EQ(window->getCurMenu(), SHOP_GARDENS);
     EXPECT_EQ(window->getCurSubMenu(), 17) << "where it was left";
     close();
+    open(SHOP_FARM, 2);
+    close();
     open(SHOP_FARM);
-    EXPECT_EQ(window->getCurSubMenu(), 3) << "the first part of another class";
+    EXPECT_EQ(window->getCurSubMenu(), 3) << "an empty field asks for seeds, though he left the trees";
     close();
     open(0, 0, 530004);
     EXPECT_EQ(window->getCurSubMenu(), 11);

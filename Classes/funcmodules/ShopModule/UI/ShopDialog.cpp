@@ -179,8 +179,8 @@ void ShopDialog::showDialog(bool shown, int mainClass, int subClass, int buildin
     show(true);
     if (!isShowing()) return;
     showMainMenus();
-    if (!mainClass) mainClass = mainClass_ ? mainClass_ : int{SHOP_FARM};
-    if (!subClass && mainClass == mainClass_) subClass = subClass_;
+    // Only who names no class finds the part that he left: a tap on an empty field leads to the seeds.
+    if (!mainClass) mainClass = mainClass_ ? mainClass_ : int{SHOP_FARM}, subClass = subClass_;
     guideIndex_ = -1;
     if (buildingId && !offersOnlyOutfits()) SetQuestGuideByBuildingID(buildingId, mainClass, subClass);
     if (!isOffered(mainClass)) mainClass = SHOP_FARM, subClass = 0;
