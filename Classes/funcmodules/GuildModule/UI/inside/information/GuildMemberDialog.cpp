@@ -61,12 +61,12 @@ void GuildMemberItemCell::setData(const PelkoProtocol::GuildMemberDetailInfo& pe
 }
 
 void GuildMemberItemCell::showTitle(bool hasTitle) {
-    constexpr float left = 140, gap = 6, room = 120, besideTitle = 72;
+    constexpr float left = 140, gap = 6, room = 160;
     tfFamilyName->setText(hasTitle ? guilds()->titleInBrackets(member_.bTitleIndex) : "");
     const float width = tfFamilyName->text().empty() ? 0 : tfFamilyName->contentSize().width + gap;
     tfFamilyName->setPosition({left, tfFamilyName->position().y});
     tfName->setPosition({left + width, tfName->position().y});
-    tfName->setRoom(width > 0 ? besideTitle : room);
+    tfName->setRoom(room - width);
 }
 
 // Shows what this member has watered the money tree with.
