@@ -12,7 +12,7 @@ namespace {
 
 enum Part { entry, money };
 constexpr int entryBuilding = 570013, showroom = 670;
-constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-10, 140};
+constexpr Point builders{0, 200}, overSign{-10, 80}, entryPlace{2, 80}, coin{-10, 140};
 
 }  // namespace
 
@@ -46,11 +46,11 @@ void DisplayStandEntryItemImage::setMoneyImage(bool show) {
 void DisplayStandEntryItemImage::showItemTextTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     tip->show(gameText(showroom), neededForShowroom());
-    openTip(tip, lockTipPlace);
+    openTip(tip, overSign);
 }
 
 void DisplayStandEntryItemImage::showItemBtnTip() {
     DisplayStandEntryTipBtn* tip = DisplayStandEntryTipBtn::getInstance();
     tip->showOpenTip();
-    openTip(tip, tipPlace);
+    openTip(tip, overSign);
 }

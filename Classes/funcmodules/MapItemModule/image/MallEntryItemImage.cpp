@@ -13,7 +13,7 @@ using engine::Point;
 namespace {
 
 enum Part { mall, mallAni };
-constexpr Point builders{0, 200}, tipPlace{0, 160}, mallPlace{-2, 80}, mallAniPlace{0, 75};
+constexpr Point builders{0, 200}, overSign{-10, 80}, overSite{0, 160}, mallPlace{-2, 80}, mallAniPlace{0, 75};
 
 const tagMallPrestige_Client* looksOf(const PelkoProtocol::SimpleMall& mall) {
     return config<MallConfigData>().GetMallPrestigeCfg(mall.bMallID, mall.bPrestigeLevel);
@@ -54,11 +54,11 @@ void MallEntryItemImage::showItemTextTip() {
     if (!row) return;
     MallEntryItemTxtTip* tip = MallEntryItemTxtTip::getInstance();
     tip->show(id, neededForMall(*row));
-    openTip(tip, tipPlace);
+    openTip(tip, overSign);
 }
 
 void MallEntryItemImage::showItemBtnTip() {
     MallEntryItemBtnTip* tip = MallEntryItemBtnTip::getInstance();
     tip->show(item()->getMallItemInfo());
-    openTip(tip, tipPlace);
+    openTip(tip, item()->getMallItemState() == MALL_BUILDING ? overSite : overSign);
 }

@@ -19,7 +19,7 @@ namespace {
 enum Part { skin, money };
 constexpr int moreLots = 697;  // the number of a text
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 180},
-    freeLotBalloon{-20, 130}, tipPlace{30, 90}, lockedTipPlace{30, 60};
+    freeLotBalloon{-20, 130}, overSign{30, 65}, overSite{-20, 90};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
 
 }  // namespace
@@ -101,7 +101,7 @@ void ParkingItemImage::showItemTip() {
     } else {
         tip->show(gameText(moreLots), gameText(texts::notOpenYet));
     }
-    openTip(tip, lockedTipPlace);
+    openTip(tip, overSign);
 }
 
 void ParkingItemImage::showItemBtnTip() {
@@ -109,5 +109,5 @@ void ParkingItemImage::showItemBtnTip() {
     if (!::config<ParkingConfigData>().getParkingLotByID(lot + 1)) return;
     ParkingItemBtnTip* tip = ParkingItemBtnTip::getInstance();
     tip->show(lot, item()->getParkingLotInfo());
-    openTip(tip, tipPlace);
+    openTip(tip, item()->getParkingStatus() == PARKING_BUILDING ? overSite : overSign);
 }
