@@ -179,6 +179,12 @@ Rect BaseRoleItemImage::getRect() {
     return mainImage_ ? toParent().apply(mainImage_->boundingBox()) : boundingBox();
 }
 
+// The air above the head belongs to what lies behind, such as the drop over a field.
 bool BaseRoleItemImage::isInImage(Point point) {
-    return getRect().contains(point) || (topTip_ && topTip_->isUnder(point));
+    Rect figure = getRect();
+    if (const engine::SpriteFrame* const frame = mainImage_ ? mainImage_->frame() : nullptr) {
+        const float air = (frame->size().height - frame->rect().height) / 2 - frame->offset().y;
+        figure.height *= 1 - air / frame->size().height;
+    }
+    return figure.contains(point) || (topTip_ && topTip_->isUnder(point));
 }
