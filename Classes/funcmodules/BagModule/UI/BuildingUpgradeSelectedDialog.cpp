@@ -34,8 +34,6 @@ std::vector<bagInfo> growableInTown() {
                          .exp = item->getCurExp(),
                          .source = bagInfo::ON_MAP});
     }
-    // The map lists a building last once it has eaten; its card stays where the player found it.
-    std::ranges::sort(found, {}, &bagInfo::sequence);
     return found;
 }
 
