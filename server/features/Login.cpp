@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
+#include "server/Airport.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
@@ -56,7 +57,7 @@ void login(Call& call, const Loginout_Request& request, Loginout_Response& respo
     server::comesBack(call);
     if (!request.stLoginoutRequestParam.stLoginRequset.bReConn) server::endTalk(call);
     server::guildsOf(call).dwNextGuest = 0;
-    server::guildsOf(call).ullShown = 0;  // each login leads him home
+    server::guildsOf(call).ullShown = server::airport(call).ullVisited = 0;  // each login leads him home
     server::keepOneEffectOfAKind(call);
     const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
     int32_t& highest = attribute(call.player, server::highestProsperity);

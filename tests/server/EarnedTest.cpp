@@ -464,3 +464,39 @@ TEST(Earned, AFriendsGiftComesEvenWhenItsWishIsGivenUp) {
     EXPECT_EQ(mayor.own(thing), before + 1);
     EXPECT_EQ(giveUp(), refused) << "it is gone";
 }
+
+// The game lets coins drop where a plane comes home before his eyes. After a login he is in his own town.
+TEST(Earned, OnlyWhoIsThereSeesHisPlaneLeave) {
+    struct Guest : LateMayor {
+        void told(const CSMSG& notice) override {
+            if (notice.stHead.wMsgID != Air_Response::messageId) return;
+            seen += notice.body<Air_Response>().bCommand == AIR_PLANE_BACKHOME;
+        }
+        int seen = 0;
+    } mayor;
+    const auto land = [&mayor] {
+        server::Call call = mayor.calling();
+        const uint64_t ana = server::personWithOpenId("ana")->uid;
+        const ApronList aprons = server::visitAprons(call, ana);
+        const auto free = std::ranges::find(aprons.astApron, 0u, &Apron::ullOwnerID);
+        EXPECT_EQ((mayor.tries<Air_Request, Air_Response>(
+                      AIR_PLANE_PARK,
+                      [&](auto& body) {
+                          body.stRequestParam.stPlaneParkReq = {
+                              .dwPlaneIdx = server::airport(call).stPlanes.astPlane[0].dwIdx,
+                              .ullPosUid = ana,
+                              .wPosID = free->wPosID};
+                      })),
+                  0);
+    };
+    mayor.logIn();
+    land();
+    mayor.wait(aDay);
+    EXPECT_EQ(mayor.seen, 1);
+    land();
+    mayor.stayAway(aDay);
+    mayor.logIn();
+    const auto& hangar = mayor.ask<Air_Request, Air_Response>(AIR_FETCH_GARAGE_PLANE, [](auto&) {});
+    EXPECT_FALSE(hangar.stResponseParam.stFetchGaragePlaneRsp.stGaragePlane.astPlane[0].bState);
+    EXPECT_EQ(mayor.seen, 1);
+}

@@ -56,10 +56,9 @@ void ParkingMgr::OnCarParkResponse(const CarParkRsp& answer, const Asked&) {
         changeLot(answer.wLotID, answer.stLotInfo);
 }
 
-// A car may come home by itself, too, while the player looks at it or is elsewhere; at home only a letter tells
-// him. If the lot's owner has just sent away the one that he calls, the answer shows the lot as it is by now.
+// A car may come home by itself, too, while the player looks at it or is somewhere else. If the lot's owner has
+// just sent away the one that he calls, the answer shows the lot as it is by now.
 void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked& asked) {
-    if (isAtHome()) return;
     const Parkinglot* lot = data_.getParkingInfoByID(answer.wLotID);
     const bool isCalled = asked.isFor(Car_Request::messageId, CAR_BACKHOME);
     const uint32_t left = answer.stLotInfo.dwCarIdx;
