@@ -43,6 +43,9 @@ TEST_F(ShopWindow, OpensWhereItIsAskedTo) {
     EXPECT_EQ(window->getCurMenu(), SHOP_GARDENS);
     EXPECT_EQ(window->getCurSubMenu(), 17) << "where it was left";
     close();
+    open(SHOP_FARM);
+    EXPECT_EQ(window->getCurSubMenu(), 3) << "the first part of another class";
+    close();
     open(SHOP_FARM, 2);
     close();
     open(SHOP_FARM);
