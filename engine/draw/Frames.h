@@ -22,6 +22,11 @@ public:
     Rect rect() const { return rect_; }
     Point offset() const { return offset_; }
     Size size() const { return size_; }
+    // Where the part lies in the untrimmed picture, from its lower left corner.
+    Rect place() const {
+        const Point middle{size_.width / 2 + offset_.x, size_.height / 2 + offset_.y};
+        return {middle.x - rect_.width / 2, middle.y - rect_.height / 2, rect_.width, rect_.height};
+    }
 
 private:
     Ref<Texture> texture_;

@@ -87,8 +87,7 @@ void NineSlice::cut() {
         insets = {whole.width / 3, whole.height / 3, whole.width / 3, whole.height / 3};
     }
     // The trimmed part within the whole picture, from its left and its upper edge.
-    const float left = (whole.width - part.width) / 2 + frame_->offset().x;
-    const float top = (whole.height - part.height) / 2 - frame_->offset().y;
+    const float left = frame_->place().x, top = whole.height - frame_->place().top();
     const auto columns = spansOf(whole.width, shown.width, insets.left, insets.right, left, part.width);
     const auto rows = spansOf(whole.height, shown.height, insets.top, insets.bottom, top, part.height);
     quads_.clear();

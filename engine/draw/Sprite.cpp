@@ -71,11 +71,10 @@ void Sprite::setFlippedY(bool flipped) {
 const Quad& Sprite::quad() {
     if (quadDirty_ && frame_) {
         quadDirty_ = false;
-        const Size size = frame_->size(), part = frame_->rect().size();
-        const Point offset{flippedX_ ? -frame_->offset().x : frame_->offset().x,
-                           flippedY_ ? -frame_->offset().y : frame_->offset().y};
-        quad_.setPlace({(size.width - part.width) / 2 + offset.x, (size.height - part.height) / 2 + offset.y,
-                        part.width, part.height});
+        Rect place = frame_->place();
+        if (flippedX_) place.x = frame_->size().width - place.right();
+        if (flippedY_) place.y = frame_->size().height - place.top();
+        quad_.setPlace(place);
         quad_.setPart(frame_->rect(), texture()->size());
         auto& corners = quad_.corners;
         if (flippedX_) {

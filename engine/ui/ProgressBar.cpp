@@ -73,9 +73,7 @@ void ProgressBar::showShare() {
     const Span x = shownSpan(size.width, share, rate_.x, midpoint_.x);
     const Span y = shownSpan(size.height, share, rate_.y, midpoint_.y);
     // The frame may be trimmed: what shows is cut out of the part that is there.
-    const Rect source = whole_->rect();
-    const Point middle{size.width / 2 + whole_->offset().x, size.height / 2 + whole_->offset().y};
-    const Rect there{middle.x - source.width / 2, middle.y - source.height / 2, source.width, source.height};
+    const Rect source = whole_->rect(), there = whole_->place();
     const Rect shown = there.intersected({x.from, y.from, x.length, y.length});
     sprite_->setVisible(!shown.empty());
     if (shown.empty()) return;

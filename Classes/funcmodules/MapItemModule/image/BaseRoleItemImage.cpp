@@ -182,9 +182,7 @@ Rect BaseRoleItemImage::getRect() {
 // The air above the head belongs to what lies behind, such as the drop over a field.
 bool BaseRoleItemImage::isInImage(Point point) {
     Rect figure = getRect();
-    if (const engine::SpriteFrame* const frame = mainImage_ ? mainImage_->frame() : nullptr) {
-        const float air = (frame->size().height - frame->rect().height) / 2 - frame->offset().y;
-        figure.height *= 1 - air / frame->size().height;
-    }
+    if (const engine::SpriteFrame* const frame = mainImage_ ? mainImage_->frame() : nullptr)
+        figure.height *= frame->place().top() / frame->size().height;
     return figure.contains(point) || (topTip_ && topTip_->isUnder(point));
 }
