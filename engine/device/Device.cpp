@@ -86,7 +86,7 @@ bool openDevice(const DeviceOptions& options) {
     if (headless()) {
         Clock::hold(Clock::now());
         openHidden();
-    } else if (!openWindow(options.title, options.icon)) {
+    } else if (!openWindow(options.title, options.icon, options.frameSize == Size())) {
         log("No window: %s\n./play --headless needs none.", SDL_GetError());
         return false;
     }

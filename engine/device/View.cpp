@@ -39,7 +39,7 @@ void View::place() {
 }
 
 void View::resizeFrame(Size pixels) {
-    if (pixels.width <= 0 || pixels.height <= 0) return;
+    if (pixels == frame_ || pixels.width <= 0 || pixels.height <= 0) return;
     frame_ = pixels;
     scale_ = std::min(pixels.width / design_.width, pixels.height / design_.height);
     place();

@@ -17,6 +17,7 @@
 #include "engine/device/MessageBox.h"
 #include "engine/device/View.h"
 #include "engine/draw/Clip.h"
+#include "engine/draw/Gl.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/TextField.h"
@@ -27,6 +28,20 @@ namespace {
 SDL_Window* window = nullptr;
 constexpr int mouse = 0;
 
+// On a desktop that enlarges everything, SDL tells sizes and the mouse's place in units of several pixels.
+Size pixelsOfWindow() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+Point toPixels(int x, int y) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const Size pixels = pixelsOfWindow();
+    return {x * pixels.width / width, y * pixels.height / height};
+}
+
 bool makeContext(const char* title, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -34,7 +49,7 @@ bool makeContext(const char* title, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);  // for clipping by a picture
     const Size size = View::get().frameSize();
     window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.width),
-                              static_cast<int>(size.height), SDL_WINDOW_OPENGL | flags);
+                              static_cast<int>(size.height), SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | flags);
     if (!window || !SDL_GL_CreateContext(window)) return false;
     return Renderer::get().loadGl(SDL_GL_GetProcAddress);
 }
@@ -50,17 +65,34 @@ void showIcon(const std::string& path) {
     SDL_FreeSurface(icon);
 }
 
+constexpr float frameShare = 0.95f;  // leaves room for the window's own frame
+
+// How many times the window fits into the screen.
+float timesOnScreen() {
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return 1;
+    const Size size = View::get().frameSize();
+    return std::min(static_cast<float>(screen.w) / size.width, static_cast<float>(screen.h) / size.height);
+}
+
 // Makes the window smaller if the screen has no room for it, and keeps its shape.
 void fitIntoScreen() {
-    constexpr float frameShare = 0.95f;
-    SDL_Rect screen;
-    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return;
+    const float times = timesOnScreen();
+    if (times >= 1) return;
     const Size wanted = View::get().frameSize();
-    const float share =
-        std::min(static_cast<float>(screen.w) / wanted.width, static_cast<float>(screen.h) / wanted.height);
-    if (share >= 1) return;
     View::get().setFrameSize(
-        {std::floor(wanted.width * share * frameShare), std::floor(wanted.height * share * frameShare)});
+        {std::floor(wanted.width * times * frameShare), std::floor(wanted.height * times * frameShare)});
+}
+
+// Doubles the window where the screen has room; the pictures are sharp up to there. Without a graphics card the
+// game would only crawl.
+void growWithScreen() {
+    const auto* const card = reinterpret_cast<const char*>(Renderer::get().gl().getString(GL_RENDERER));
+    const bool isSlow = !card || std::string_view(card).starts_with("llvmpipe");
+    if (isSlow || timesOnScreen() * frameShare < 2) return;
+    const Size size = View::get().frameSize() * 2;
+    SDL_SetWindowSize(window, static_cast<int>(size.width), static_cast<int>(size.height));
+    SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
 }
 
 void drawMessageBox() {
@@ -78,7 +110,7 @@ bool makeHiddenContext() {
 // --- From SDL's events to the game's fingers and keys.
 
 void mouseDown(const SDL_MouseButtonEvent& event) {
-    const Point pixels{static_cast<float>(event.x), static_cast<float>(event.y)};
+    const Point pixels = toPixels(event.x, event.y);
     if (event.button == SDL_BUTTON_LEFT && !View::get().onBars(pixels)) {
         fingerDown(mouse, View::get().toPoints(pixels));
     }
@@ -100,8 +132,7 @@ void fingerEvent(const SDL_TouchFingerEvent& event) {
 void wheelTurned(const SDL_MouseWheelEvent& event) {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
-    turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), event.preciseY,
-              event.preciseX);
+    turnWheel(View::get().toPoints(toPixels(x, y)), event.preciseY, event.preciseX);
 }
 
 // While a message box is open, nothing is typed into the text field behind it.
@@ -170,9 +201,6 @@ void keyDown(const SDL_KeyboardEvent& event) {
 
 void windowEvent(const SDL_WindowEvent& change) {
     const Uint8 event = change.event;
-    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-        View::get().resizeFrame({static_cast<float>(change.data1), static_cast<float>(change.data2)});
-    }
     // A button that is let go over another window isn't told.
     if (event == SDL_WINDOWEVENT_FOCUS_LOST) cancelFingers();
     Application* application = Application::get();
@@ -190,8 +218,7 @@ void handle(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
             return mouseDown(event.button);
         case SDL_MOUSEMOTION:
-            return fingerMove(mouse, View::get().toPoints({static_cast<float>(event.motion.x),
-                                                           static_cast<float>(event.motion.y)}));
+            return fingerMove(mouse, View::get().toPoints(toPixels(event.motion.x, event.motion.y)));
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) fingerUp(mouse);
             return;
@@ -213,8 +240,9 @@ void handle(const SDL_Event& event) {
 
 }  // namespace
 
-bool openWindow(const std::string& title, const std::string& icon) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // else a finger would also act as a mouse
+bool openWindow(const std::string& title, const std::string& icon, bool mayGrow) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // else a finger would also act as a mouse
+    SDL_setenv("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", 0);  // else the window jumps in size between screens
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // else the desktop would never go dark or lock itself
     // The name that taskbars show.
     for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"}) {
@@ -229,6 +257,10 @@ bool openWindow(const std::string& title, const std::string& icon) {
     }
     fitIntoScreen();
     if (!makeContext(title.c_str(), SDL_WINDOW_RESIZABLE)) return false;
+    if (mayGrow) growWithScreen();
+    // Where the desktop gives the window another shape, the game keeps its own and gets bars.
+    const Size shape = View::get().frameSize(), pixels = pixelsOfWindow();
+    View::get().setFrameSize(shape * std::min(pixels.width / shape.width, pixels.height / shape.height));
     if (!icon.empty()) showIcon(icon);
     SDL_GL_SetSwapInterval(1);
     return true;
@@ -244,6 +276,7 @@ void pollWindow() {
 }
 
 void drawWindow(Scene* scene) {
+    View::get().resizeFrame(pixelsOfWindow());  // the first change isn't told everywhere
     Renderer::get().drawFrame(scene);
     drawMessageBox();
     SDL_GL_SwapWindow(window);
