@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include <filesystem>
+#include <fstream>
 #include <list>
 #include <map>
 
@@ -151,13 +152,30 @@ void saveAsJpeg(const Arguments& arguments) {
     engine::Files::get().forgetPaths();
 }
 
+// The desktop notes where it keeps pictures: not every language calls that folder "Pictures".
+fs::path photosFolder() {
+    constexpr std::string_view entry = "XDG_PICTURES_DIR=\"", homeWord = "$HOME";
+    const char* const known = std::getenv("HOME");
+    const char* const settings = std::getenv("XDG_CONFIG_HOME");
+    const std::string home = known ? known : "";
+    std::ifstream notes(fs::path(settings && *settings ? settings : home + "/.config") / "user-dirs.dirs");
+    for (std::string line; std::getline(notes, line);) {
+        if (!line.starts_with(entry)) continue;
+        std::string folder = line.substr(entry.size(), line.rfind('"') - entry.size());
+        if (folder.starts_with(homeWord)) folder.replace(0, homeWord.size(), home);
+        if (folder.starts_with('/')) return folder;
+    }
+    return home + "/Pictures";
+}
+
 void saveToPhotos(const fs::path& picture) {
-    const char* home = std::getenv("HOME");
-    const fs::path photos = fs::path(home ? home : "") / "Pictures";
+    if (engine::headless()) return;
+    const fs::path photos = photosFolder();
     std::error_code problem;
-    if (engine::headless() || !fs::is_directory(photos, problem)) return;
+    fs::create_directories(photos, problem);
     // A name of the game's own: he may have a picture by the one that it has here.
     fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
+    if (problem) engine::log("No picture in %s: %s", photos.c_str(), problem.message().c_str());
 }
 
 // Deletes only what lies below the game's own folder.
