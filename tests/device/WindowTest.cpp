@@ -93,6 +93,9 @@ TEST_F(Windows, EndADragWhenAnotherWindowComes) {
 }
 
 TEST_F(Windows, TypeIntoTheOpenField) {
+    SDL_version sdl;
+    SDL_GetVersion(&sdl);
+    if (sdl.patch >= 50) GTEST_SKIP() << "SDL 2 on top of SDL 3 crashes when a program pushes text";
     TextField* field = TextField::create("", "Helvetica", 24, {300, 40});
     scene->addChild(field);
     field->openKeyboard();

@@ -8,5 +8,5 @@ extern "C" const char* __asan_default_options() {
 
 // Mesa's drivers keep what they take as they start. What the game loses is still found.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libgallium\n";
+    return "leak:libgallium\nleak:libEGL_mesa\n";
 }
