@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <map>
+#include <ranges>
 
 #include "data/TableRows.h"
 
@@ -9,7 +10,7 @@ namespace tables {
 
 // Rows of one kind that lie apart, to be walked through in either direction.
 template <class Row>
-class Selection {
+class Selection : public std::ranges::view_base {
 public:
     class Iterator {
     public:

@@ -18,7 +18,7 @@ namespace server::storage {
 void beginWarehouse(StorageList& storage) {
     storage.bLevel = 1;
     constexpr int goods[][2] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 3}, {681001, 1}};
-    for (auto [id, count] : goods)
+    for (const auto& [id, count] : goods)
         storage.stItemList.astItem[storage.stItemList.wNumber++] = {.iItemID = id, .iItemNumber = count};
 }
 

@@ -55,7 +55,7 @@ bool MallPathFindingMgr::FindPath(const MallMapData& map, Point start, Point goa
         tiles_[from].state = GRID_INFO::closed;
         const int steps = tiles_[from].steps + 1;
         constexpr int neighbours[][2] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
-        for (const auto [dx, dy] : neighbours) {
+        for (const auto& [dx, dy] : neighbours) {
             const int x = from % side + first + dx, y = from / side + first + dy;
             if (!canWalk(map.GetTileFlag(x, y))) continue;
             GRID_INFO& tile = tiles_[x - first + (y - first) * side];
