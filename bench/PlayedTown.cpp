@@ -63,8 +63,8 @@ struct PlayedTown {
         host::start();
         surfaceCreated({1136, 640}, startGame);
         Application::get()->launch();
-        play("wait node btnLumo\npress pressAgree\nsleep 0.5\nplay " SOURCE_DIR
-             "/tests/journeys/firstTown.journey\n"
+        play("wait node btnLumo\npress pressAgree\nsleep 0.5\nplay \"" SOURCE_DIR
+             "/tests/journeys/firstTown.journey\"\n"
              "do daily done\ndo set level 30\nwait node rewardLayer\nsleep 1\npress pressClose\nsleep 1\n"
              "press pressChat\nsleep 1\npress pressClose\nsleep 1");
         partner.town.change(fillTown);

@@ -48,8 +48,9 @@ void writeTables(const std::filesystem::path& folder) {
         file << sheet.columns << '\n';
         for (int i = 1; i <= sheet.rows; ++i) file << i << sheet.cells << '\n';
     }
-    const std::string command = "cd " SOURCE_DIR " && " BUILD_DIR "/tablesgen " + (folder / "sheets").string() +
-                                " " + (folder / "Table").string() + " data/tables/*.records";
+    const std::string command = "cd '" SOURCE_DIR "' && '" BUILD_DIR "/tablesgen' " +
+                                (folder / "sheets").string() + " " + (folder / "Table").string() +
+                                " data/tables/*.records";
     if (std::system(command.c_str())) std::abort();
 }
 

@@ -1,12 +1,11 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
 
-#include "Folders.h"
+#include "tests/support/Shell.h"
 
 namespace fs = std::filesystem;
 
@@ -31,14 +30,11 @@ std::string written(const std::string& sheet, const std::string& pairs = "", con
     std::ofstream(folder / "T.records") << declarations;
     std::ofstream(folder / "in/Shop.csv") << sheet;
     if (!pairs.empty()) std::ofstream(folder / "in/Shop.astPair.csv") << pairs;
-    const std::string command = "cd " + folder.string() + " && " BUILD_DIR "/tablesgen in out T.records 2>&1";
-    std::FILE* output = popen(command.c_str(), "r");
-    char line[300] = "";
-    (void)std::fgets(line, sizeof line, output);
+    const auto run = runInShell(folder, "tablesgen in out T.records");
     std::stringstream bytes;
-    if (pclose(output) == 0) bytes << std::ifstream(folder / "out/Shop.bin").rdbuf();
+    if (run.code == 0) bytes << std::ifstream(folder / "out/Shop.bin").rdbuf();
     fs::remove_all(folder);
-    return line[0] ? line : bytes.str().substr(56 + 40);
+    return run.said.empty() ? bytes.str().substr(56 + 40) : run.said;
 }
 
 }  // namespace

@@ -2,11 +2,11 @@
 
 #include <dlfcn.h>
 
-#include <cstdlib>
+#include <iostream>
 
-#include "Folders.h"
 #include "engine/device/Files.h"
 #include "platform/JavaVm.h"
+#include "tests/support/Shell.h"
 
 namespace {
 
@@ -22,10 +22,11 @@ extern "C" int __lsan_is_turned_off() {
 
 std::string RealJava::compile() {
     const std::string classes = engine::Files::get().writablePath() + "classes";
-    const std::string sources = SOURCE_DIR "/tests/platform/java/com/morvath/Pelko/";
-    const std::string command = JAVA_HOME "/bin/javac -encoding UTF-8 -d '" + classes + "' " + sources +
-                                "pelko.java " + sources + "web/WebView.java";
-    return std::system(command.c_str()) == 0 ? classes : "";
+    const auto run =
+        runInShell(SOURCE_DIR "/tests/platform/java/com/morvath/Pelko",
+                   JAVA_HOME "/bin/javac -encoding UTF-8 -d " + classes + " pelko.java web/WebView.java");
+    std::cerr << run.said;
+    return run.code == 0 ? classes : "";
 }
 
 JNIEnv* RealJava::start() {

@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
-#include "Folders.h"
+#include "tests/support/Shell.h"
 
 namespace {
 
@@ -14,15 +13,10 @@ std::string complaint(const std::string& first, const std::string& second) {
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "A.records") << first;
     std::ofstream(folder / "B.records") << second;
-    const std::string command =
-        "cd " + folder.string() + " && " BUILD_DIR "/recordsgen out A.records B.records 2>&1";
-    std::FILE* output = popen(command.c_str(), "r");
-    char line[300] = "";
-    (void)std::fgets(line, sizeof line, output);
-    const bool failed = pclose(output) != 0;
+    const auto run = runInShell(folder, "recordsgen out A.records B.records");
     std::filesystem::remove_all(folder);
-    EXPECT_EQ(failed, line[0] != '\0');
-    return line;
+    EXPECT_EQ(run.code == 0, run.said.empty());
+    return run.said.substr(0, run.said.find('\n') + 1);
 }
 
 }  // namespace

@@ -1,13 +1,12 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
-#include "Folders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Image.h"
+#include "tests/support/Shell.h"
 
 namespace {
 
@@ -21,11 +20,9 @@ protected:
 
     void write(const std::string& name, const std::string& text) { std::ofstream(folder / "in" / name) << text; }
     bool run(const std::string& tool) {
-        const std::string command = "cd " + folder.string() + " && " BUILD_DIR "/" + tool + " in out 2>&1";
-        std::FILE* output = popen(command.c_str(), "r");
-        said.clear();
-        for (char line[300]; std::fgets(line, sizeof line, output);) said += line;
-        return pclose(output) == 0;
+        const auto run = runInShell(folder, tool + " in out");
+        said = run.said;
+        return run.code == 0;
     }
     bool exists(const std::string& name) { return fs::exists(folder / "out" / name); }
     std::pair<int, int> pixelsOf(const std::string& name) {

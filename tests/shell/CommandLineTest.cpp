@@ -1,15 +1,13 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
-#include <sys/wait.h>
 
-#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <string>
 
-#include "Folders.h"
 #include "platform/host/DataFolder.h"
+#include "tests/support/Shell.h"
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
@@ -20,17 +18,8 @@ struct CommandLine : testing::Test {
     CommandLine() { fs::create_directories(folder); }
     ~CommandLine() override { fs::remove_all(folder); }
 
-    struct Run {
-        int code;
-        std::string said;
-    };
-    static Run play(const std::string& options, const std::string& before = "") {
-        std::FILE* const program = popen((before + " " BUILD_DIR "/play " + options + " 2>&1").c_str(), "r");
-        Run run;
-        char line[1000];
-        while (std::fgets(line, sizeof line, program)) run.said += line;
-        run.code = WEXITSTATUS(pclose(program));
-        return run;
+    ShellRun play(const std::string& options, const std::string& before = "") const {
+        return runInShell(folder, before + " play " + options);
     }
     std::string journey(const std::string& steps) const {
         std::ofstream(folder / "test.journey") << steps;
@@ -55,11 +44,11 @@ TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
         {"--data /proc/town --headless --journey x", "can't be made"},
     };
     for (const auto& test : cases) {
-        const Run run = play(test.options);
+        const auto run = play(test.options);
         EXPECT_EQ(run.code, 2) << test.options;
         EXPECT_THAT(run.said, HasSubstr(test.reason)) << test.options;
     }
-    const Run help = play("--help");
+    const auto help = play("--help");
     EXPECT_EQ(help.code, 0);
     EXPECT_THAT(help.said, HasSubstr("Your town is kept in /"));
 }
@@ -67,7 +56,7 @@ TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
 TEST_F(CommandLine, JourneysThatAreNoneEndWithTheReason) {
     EXPECT_THAT(play("--headless --data " + (folder / "data").string() + " --journey " + folder.string()).said,
                 HasSubstr("is a folder"));
-    const Run circle = play(journey("play " + (folder / "test.journey").string()));
+    const auto circle = play(journey("play " + (folder / "test.journey").string()));
     EXPECT_EQ(circle.code, 1);
     EXPECT_THAT(circle.said, HasSubstr("it plays itself"));
 }
@@ -75,7 +64,7 @@ TEST_F(CommandLine, JourneysThatAreNoneEndWithTheReason) {
 TEST_F(CommandLine, OneGameAtATimeHasATown) {
     const host::DataFolder other(folder / "data", {});
     EXPECT_EQ(other.problem(), "");
-    const Run second = play(journey("sleep 1"));
+    const auto second = play(journey("sleep 1"));
     EXPECT_EQ(second.code, 2);
     EXPECT_THAT(second.said, HasSubstr("already running"));
 }
@@ -84,7 +73,7 @@ TEST_F(CommandLine, SaysThatTheDiskIsFull) {
     const std::string onSmallDisk =
         "unshare -rm sh -c 'mount -t tmpfs -o size=64k none " + folder.string() + R"( && exec "$@"' sh)";
     if (std::system((onSmallDisk + " true").c_str())) GTEST_SKIP() << "no file system may be made here";
-    const Run run = play("--headless --journey x --data " + (folder / "data").string(), onSmallDisk);
+    const auto run = play("--headless --journey x --data " + (folder / "data").string(), onSmallDisk);
     EXPECT_EQ(run.code, 2);
     EXPECT_THAT(run.said, HasSubstr("There is no room left in " + folder.string()));
 }
@@ -92,11 +81,11 @@ TEST_F(CommandLine, SaysThatTheDiskIsFull) {
 // He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something
 // new.
 TEST_F(CommandLine, ASecondStartOnTheSameDayShowsWhatIsLeftOfIt) {
-    const Run first = play(journey(R"(
+    const auto first = play(journey(R"(
 wait node btnLumo
 press pressAgree
 sleep 0.5
-play )" SOURCE_DIR R"(/tests/journeys/firstTown.journey
+play ")" SOURCE_DIR R"(/tests/journeys/firstTown.journey"
 do set level 9
 do set diamonds 4321
 wait node thingsLayer
@@ -116,7 +105,7 @@ press pressClose
 sleep 1
 do compare)"));
     EXPECT_EQ(first.code, 0) << first.said;
-    const Run second = play(journey(R"(
+    const auto second = play(journey(R"(
 wait event firstLoginSuccess
 wait node btnShop
 sleep 4
@@ -127,7 +116,7 @@ away 86400
 wait text 5/5
 do compare)"));
     EXPECT_EQ(second.code, 0) << second.said;
-    const Run third = play(journey(R"(
+    const auto third = play(journey(R"(
 sleep 0.1
 away 7200
 wait node btnShop)"));
@@ -137,7 +126,7 @@ wait node btnShop)"));
     const fs::path file = folder / "data/server/players/10002.player";
     ASSERT_TRUE(fs::remove(file));
     std::ofstream(file).flush();
-    const Run fourth = play(journey(R"(
+    const auto fourth = play(journey(R"(
 wait event firstLoginSuccess
 wait text 4321
 sleep 4
@@ -146,9 +135,9 @@ do compare)"));
 }
 
 TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
-    const Run run = play(
-        "--headless --data . --journey " SOURCE_DIR "/tests/journeys/start.journey",
-        "cd " + folder.string() + " && env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
+    fs::copy(SOURCE_DIR "/tests/journeys/start.journey", folder);
+    const auto run = play("--headless --data . --journey start.journey",
+                          "env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
     EXPECT_EQ(run.code, 0) << run.said;
     EXPECT_TRUE(fs::exists(folder / "build/journey/town.png"));
 }

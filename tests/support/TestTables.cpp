@@ -3,12 +3,11 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include <cstdlib>
 #include <fstream>
 #include <sstream>
 
-#include "Folders.h"
 #include "engine/device/Files.h"
+#include "tests/support/Shell.h"
 
 namespace fs = std::filesystem;
 
@@ -40,9 +39,9 @@ void TestTables::write(std::initializer_list<Sheet> sheets, const std::string& b
     const fs::path own = folder_ / "sheets", all = folder_ / "all";
     fs::create_directories(own);
     for (const auto& [name, csv] : sheets) std::ofstream(own / (name + ".csv")) << csv;
-    const std::string command = "cd " SOURCE_DIR " && " BUILD_DIR "/tablesgen " + below + own.string() + " " +
-                                all.string() + " data/tables/*.records";
-    ASSERT_EQ(std::system(command.c_str()), 0);
+    const std::string folders = below + own.string() + " " + all.string();
+    const auto run = runInShell(SOURCE_DIR, "tablesgen " + folders + " data/tables/*.records");
+    ASSERT_EQ(run.code, 0) << run.said;
     for (const auto& [name, csv] : sheets) {
         const std::string file = name.substr(0, name.find('.')) + ".bin";
         fs::copy_file(all / file, folder_ / "Table" / file, fs::copy_options::overwrite_existing);

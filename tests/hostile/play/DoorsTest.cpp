@@ -37,8 +37,8 @@ namespace {
 #define LEVEL_25 \
     "do set level 25\nwait node thingsLayer\nsleep 0.5\npress pressClose\nsleep 1\ndo daily done\nsleep 1\n"
 #define OPEN_MALL                                                                                             \
-    "play " SOURCE_DIR                                                                                        \
-    "/tests/journeys/mallLevel.journey\n"                                                                     \
+    "play \"" SOURCE_DIR                                                                                      \
+    "/tests/journeys/mallLevel.journey\"\n"                                                                   \
     "do hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep 0.6\npress pressUnlock\nsleep 1.5\n" \
     "press pressClose\nsleep 1.5\ndo set goods 90\n"
 #define GUEST                                                                \
@@ -362,8 +362,8 @@ TEST_P(DoorsOfTheTutorial, LetHimGoOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, DoorsOfTheTutorial,
-                         testing::Values(Place{"tutorial", LOG_OUT "do tutorial\ndo phone new\nplay " SOURCE_DIR
-                                                                   "/tests/journeys/firstTown.journey\n"}));
+                         testing::Values(Place{"tutorial", LOG_OUT "do tutorial\ndo phone new\nplay \"" SOURCE_DIR
+                                                                   "/tests/journeys/firstTown.journey\"\n"}));
 INSTANTIATE_TEST_SUITE_P(Of, Doors, testing::ValuesIn(places),
                          [](const auto& place) { return std::string(place.param.name); });
 
