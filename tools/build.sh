@@ -1,25 +1,29 @@
 # Shared by ./play and ./test: installs what is missing and builds one preset. Sourced, with $root set.
 
+missing_packages() { # missing_packages LIST...
+    local package
+    for package in $(grep -hv '^#' "$@"); do
+        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || echo "$package"
+    done
+}
+
 install_missing_packages() { # install_missing_packages PRESET
     command -v dpkg-query >/dev/null || return 0 # another distribution: CMake names what it lacks
-    local lists=("$root/tools/packages/play.txt") missing=() package
+    local lists=("$root/tools/packages/play.txt") missing as_root=()
     [ "$1" != tests ] || lists+=("$root/tools/packages/test.txt")
-    for package in $(grep -hv '^#' "${lists[@]}"); do
-        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
-    done
+    missing=($(missing_packages "${lists[@]}"))
     [ ${#missing[@]} -eq 0 ] && return 0
-    local as_root=()
-    if [ "$(id -u)" -ne 0 ]; then
-        command -v sudo >/dev/null || {
-            echo "Packages are missing. As root: apt-get install ${missing[*]}" >&2
-            return 1
-        }
-        as_root=(sudo)
-    fi
+    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
     echo "Installing: ${missing[*]}"
-    "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    # `update` also fails when a source that isn't needed here has gone.
+    "${as_root[@]}" sh -c 'apt-get update -qq
+        DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null' \
+        sh "${missing[@]}" || true
+    # Not by its result: apt-get calls it a success when it has been interrupted.
+    missing=($(missing_packages "${lists[@]}"))
+    [ ${#missing[@]} -eq 0 ] && return 0
+    echo "Packages are missing. As root: apt-get install ${missing[*]}" >&2
+    [ -x "$root/build/$1/play" ] # once built, the game may do without what has come to the list since
 }
 
 build() { # build PRESET [TARGET...]
