@@ -23,6 +23,13 @@ bool meansNoRoom(int problem) {
     return problem == ENOSPC || problem == EDQUOT;
 }
 
+// Files of the player's own. The game would write over some by their names, and a journey may delete them all.
+bool holdsOtherThings(const fs::path& folder) {
+    std::error_code unreadable;
+    return !fs::is_empty(folder, unreadable) && !unreadable && !fs::exists(folder / lockFile, unreadable) &&
+           !fs::exists(folder / "server/players", unreadable);
+}
+
 std::string noRoomIn(const fs::path& folder) {
     return "There is no room left in " + folder.string() + ". Make some, and start the game again.";
 }
@@ -44,6 +51,10 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
     }
     if (std::ranges::any_of(gameFolders, [this](const fs::path& game) { return holds(path_, game); })) {
         problem_ = "The folder " + path_.string() + " holds the game itself." + advice;
+        return;
+    }
+    if (holdsOtherThings(path_)) {
+        problem_ = "The folder " + path_.string() + " holds other things already." + advice;
         return;
     }
     lock_ = open((path_ / lockFile).c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);

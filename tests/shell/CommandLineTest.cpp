@@ -42,6 +42,7 @@ TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
         {"--headless", "wait for nothing"},
         {"--data / --headless --journey x", "holds the game itself"},
         {"--data /proc/town --headless --journey x", "can't be made"},
+        {"--data /proc --headless --journey x", "holds other things"},
     };
     for (const auto& test : cases) {
         const auto run = play(test.options);
@@ -134,12 +135,13 @@ do compare)"));
     EXPECT_EQ(fourth.code, 0) << fourth.said;
 }
 
-TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
+TEST_F(CommandLine, AnyEmptyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
     fs::copy(SOURCE_DIR "/tests/journeys/start.journey", folder);
-    const auto run = play("--headless --data . --journey start.journey",
-                          "env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
+    const auto run =
+        play("--headless --data . --journey ../start.journey",
+             "mkdir town && cd town && env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
     EXPECT_EQ(run.code, 0) << run.said;
-    EXPECT_TRUE(fs::exists(folder / "build/journey/town.png"));
+    EXPECT_TRUE(fs::exists(folder / "town/build/journey/town.png"));
 }
 
 }  // namespace
