@@ -61,7 +61,7 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
     if (lock_ < 0) {
         problem_ =
             meansNoRoom(errno) ? noRoomIn(path_) : "Nothing can be written in " + path_.string() + "." + advice;
-    } else if (flock(lock_, LOCK_EX | LOCK_NB)) {
+    } else if (flock(lock_, LOCK_EX | LOCK_NB) && errno != ENOLCK) {
         problem_ = "The game is already running with the town in " + path_.string() + ".";
     } else if (!hasRoom()) {
         problem_ = noRoomIn(path_);
