@@ -29,7 +29,7 @@ struct FullTown {
 
     FullTown() {
         openDevice({.headless = true,
-                    .writableFolder = "/tmp/town-benchmark",
+                    .writableFolder = BUILD_DIR "/town-benchmark",
                     .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
         ConfigMgr::GetInstance()->LoadConfig();
         layers()->setOperationStatus(OPERATION_NORMAL);

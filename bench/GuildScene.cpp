@@ -26,7 +26,7 @@ struct FullGuild {
 
     FullGuild() {
         openDevice({.headless = true,
-                    .writableFolder = "/tmp/guild-benchmark",
+                    .writableFolder = BUILD_DIR "/guild-benchmark",
                     .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
         ConfigMgr::GetInstance()->LoadConfig();
         scene->addChild(layers()->getGuildSceneLayer());

@@ -33,7 +33,7 @@ struct LargeMap {
 
     LargeMap() {
         openDevice({.headless = true,
-                    .writableFolder = "/tmp/map-benchmark",
+                    .writableFolder = BUILD_DIR "/map-benchmark",
                     .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
         for (int i = 0; i < itemCount; ++i) things.push_back(Thing::create(i));
         std::shuffle(things.begin(), things.end(), std::mt19937(1));

@@ -19,7 +19,7 @@ namespace {
 // A row of shelves on each side of the way, and customers one after the other.
 void serviceFrame(benchmark::State& state) {
     openDevice({.headless = true,
-                .writableFolder = "/tmp/mall-benchmark",
+                .writableFolder = BUILD_DIR "/mall-benchmark",
                 .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
     ConfigMgr::GetInstance()->LoadConfig();
     const Ref<Scene> scene = Scene::create();

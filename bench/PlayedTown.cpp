@@ -50,7 +50,7 @@ void fillTown(server::Call& call) {
 }
 
 struct PlayedTown {
-    const std::string folder = "/tmp/play-benchmark/";
+    const std::string folder = BUILD_DIR "/play-benchmark/";
     const bool isOpen = (std::filesystem::remove_all(folder),
                          openDevice({.headless = true,
                                      .writableFolder = folder,

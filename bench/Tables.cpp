@@ -48,14 +48,14 @@ void writeTables(const std::filesystem::path& folder) {
         file << sheet.columns << '\n';
         for (int i = 1; i <= sheet.rows; ++i) file << i << sheet.cells << '\n';
     }
-    const std::string command = "cd '" SOURCE_DIR "' && '" BUILD_DIR "/tablesgen' " +
-                                (folder / "sheets").string() + " " + (folder / "Table").string() +
-                                " data/tables/*.records";
+    const std::string command = "cd '" SOURCE_DIR "' && '" BUILD_DIR "/tablesgen' '" +
+                                (folder / "sheets").string() + "' '" + (folder / "Table").string() +
+                                "' data/tables/*.records";
     if (std::system(command.c_str())) std::abort();
 }
 
 void loadAllTables(benchmark::State& state) {
-    const auto folder = std::filesystem::temp_directory_path() / "bench_tables";
+    const std::filesystem::path folder = BUILD_DIR "/tables-benchmark";
     writeTables(folder);
     engine::Files::get().setSearchPaths({folder.string()});
     engine::setLogListener([](engine::LogKind, std::string_view) {});
