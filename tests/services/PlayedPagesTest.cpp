@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Files.h"
 #include "platform/PlatformBridge.h"
 #include "server/WebServer.h"
 #include "tests/player/PlayerFixture.h"
@@ -26,7 +27,7 @@ struct OwnPages : PlayerFixture {
         EXPECT_FALSE(engine::findText(title));
     }
 
-    const std::string folder = testing::TempDir() + "ownPages/";
+    const std::string folder = engine::Files::get().writablePath() + "ownPages/";
     const WritableFirst paths{folder};
     const server::WebServer web{folder + "web"};
     SharedLayers layers{scene};
