@@ -33,13 +33,15 @@ std::vector<std::string>& record() {
 
 // A rounded plate with a frame, drawn in code: the box has to come up whatever files are missing.
 Node* makePlate(Rect place, Colour fill, Colour frame) {
-    constexpr int radius = 16, side = 2 * radius + 2;
-    constexpr float frameWidth = 4;
-    Image image{.width = side, .height = side};
-    for (int i = 0; i < side * side; ++i) {
-        const float x = std::abs(i % side + 0.5f - side / 2.f), y = std::abs(i / side + 0.5f - side / 2.f);
+    constexpr int radius = 16, side = 2 * radius + 2, density = 2, pixels = side * density;
+    constexpr float frameWidth = 4, middle = side / 2.f;
+    Image image{.width = pixels, .height = pixels, .density = density};
+    for (int i = 0; i < pixels * pixels; ++i) {
+        const float x = std::abs((i % pixels + 0.5f) / density - middle);
+        const float y = std::abs((i / pixels + 0.5f) / density - middle);
         const float depth = radius - std::hypot(std::max(x - 1, 0.f), std::max(y - 1, 0.f));
-        const float alpha = std::clamp(depth, 0.f, 1.f), inner = std::clamp(depth - frameWidth, 0.f, 1.f);
+        const float alpha = std::clamp(depth * density, 0.f, 1.f);
+        const float inner = std::clamp((depth - frameWidth) * density, 0.f, 1.f);
         const auto mix = [alpha, inner](uint8_t in, uint8_t out) {
             return static_cast<uint8_t>(alpha * (in * inner + out * (1 - inner)));
         };
