@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/LotteryModule/DrawNotes.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
@@ -418,6 +419,7 @@ void LotteryDialog::_onBuyHammer() {
     constexpr int hammerMenu = 14;
     AbstractDialog::show(false);
     shop()->ShowDialogToggle(true, hammerMenu, 0, 0);
+    DeafSpot::underFinger();  // a second tap there would turn to another page of the shop
 }
 
 void LotteryDialog::_onTipHammer(engine::Node* sender, unsigned) {
