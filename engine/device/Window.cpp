@@ -85,14 +85,17 @@ void fitIntoScreen() {
 }
 
 // Doubles the window where the screen has room; the pictures are sharp up to there. Without a graphics card the
-// game would only crawl.
+// game would only crawl. A hidden window tells which card there is, before the real one opens: once that is on the
+// screen, some desktops keep it small, and others let it grow beyond the edge.
 void growWithScreen() {
-    const auto* const card = reinterpret_cast<const char*>(Renderer::get().gl().getString(GL_RENDERER));
-    const bool isSlow = !card || std::string_view(card).starts_with("llvmpipe");
-    if (isSlow || timesOnScreen() * frameShare < 2) return;
-    const Size size = View::get().frameSize() * 2;
-    SDL_SetWindowSize(window, static_cast<int>(size.width), static_cast<int>(size.height));
-    SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    if (timesOnScreen() * frameShare < 2) return;
+    if (makeContext("", SDL_WINDOW_HIDDEN)) {
+        const auto* const card = reinterpret_cast<const char*>(Renderer::get().gl().getString(GL_RENDERER));
+        const bool isSlow = !card || std::string_view(card).starts_with("llvmpipe");
+        if (!isSlow) View::get().setFrameSize(View::get().frameSize() * 2);
+    }
+    SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+    SDL_DestroyWindow(window);
 }
 
 void drawMessageBox() {
@@ -256,8 +259,8 @@ bool openWindow(const std::string& title, const std::string& icon, bool mayGrow)
         return false;
     }
     fitIntoScreen();
-    if (!makeContext(title.c_str(), SDL_WINDOW_RESIZABLE)) return false;
     if (mayGrow) growWithScreen();
+    if (!makeContext(title.c_str(), SDL_WINDOW_RESIZABLE)) return false;
     // Where the desktop gives the window another shape, the game keeps its own and gets bars.
     const Size shape = View::get().frameSize(), pixels = pixelsOfWindow();
     View::get().setFrameSize(shape * std::min(pixels.width / shape.width, pixels.height / shape.height));
