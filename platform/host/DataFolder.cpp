@@ -30,6 +30,11 @@ bool holdsOtherThings(const fs::path& folder) {
            !fs::exists(folder / "server/players", unreadable);
 }
 
+// Some network drives know no locks, and say so in many ways. On Windows shares another game's lock means EACCES.
+bool meansLocked(int problem) {
+    return problem == EWOULDBLOCK || problem == EACCES;
+}
+
 std::string noRoomIn(const fs::path& folder) {
     return "There is no room left in " + folder.string() + ". Make some, and start the game again.";
 }
@@ -61,7 +66,7 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
     if (lock_ < 0) {
         problem_ =
             meansNoRoom(errno) ? noRoomIn(path_) : "Nothing can be written in " + path_.string() + "." + advice;
-    } else if (flock(lock_, LOCK_EX | LOCK_NB) && errno != ENOLCK) {
+    } else if (flock(lock_, LOCK_EX | LOCK_NB) && meansLocked(errno)) {
         problem_ = "The game is already running with the town in " + path_.string() + ".";
     } else if (!hasRoom()) {
         problem_ = noRoomIn(path_);
