@@ -162,6 +162,7 @@ fs::path photosFolder() {
     for (std::string line; std::getline(notes, line);) {
         if (!line.starts_with(entry)) continue;
         std::string folder = line.substr(entry.size(), line.rfind('"') - entry.size());
+        for (size_t i = 0; (i = folder.find('\\', i)) != folder.npos; ++i) folder.erase(i, 1);  // \" and the like
         if (folder.starts_with(homeWord)) folder.replace(0, homeWord.size(), home);
         if (folder.starts_with('/')) return folder;
     }
@@ -174,8 +175,12 @@ void saveToPhotos(const fs::path& picture) {
     std::error_code problem;
     fs::create_directories(photos, problem);
     // A name of the game's own: he may have a picture by the one that it has here.
-    fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
-    if (problem) engine::log("No picture in %s: %s", photos.c_str(), problem.message().c_str());
+    if (!problem) {
+        fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
+    }
+    if (problem) {
+        engine::showMessageBox("The picture can't be kept in " + photos.string() + ": " + problem.message() + ".");
+    }
 }
 
 // Deletes only what lies below the game's own folder.
