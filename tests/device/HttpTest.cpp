@@ -12,6 +12,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Workers.h"
+#include "tests/support/Shell.h"
 #include "tests/support/Zip.h"
 
 using namespace engine;
@@ -80,11 +81,11 @@ std::string temporaryFolder() {
 
 std::string makeCertificate() {
     static const std::string folder = temporaryFolder();
-    const std::string command =
-        "cd " + folder +
-        " && openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=test -addext subjectAltName=IP:127.0.0.1"
-        " -keyout key.pem -out certificate.pem 2>/dev/null";
-    EXPECT_EQ(std::system(command.c_str()), 0);
+    const auto run =
+        runInShell(folder,
+                   "openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=test -addext subjectAltName=IP:127.0.0.1"
+                   " -keyout key.pem -out certificate.pem");
+    EXPECT_EQ(run.code, 0) << run.said;
     return folder;
 }
 

@@ -115,9 +115,9 @@ TEST_F(Journeys, TellWhatWentWrong) {
 TEST_F(Journeys, ShareTheirBeginnings) {
     const std::string path = folder + "begin.journey";
     ASSERT_TRUE(Files::get().write(path, "tap btn"));
-    EXPECT_TRUE(Journey::play("play " + path + "\nwait event \"pressed front\" 0.1"));
+    EXPECT_TRUE(Journey::play("play \"" + path + "\"\nwait event \"pressed front\" 0.1"));
     ASSERT_TRUE(Files::get().write(path, "jump"));
-    EXPECT_FALSE(Journey::play("play " + path));
+    EXPECT_FALSE(Journey::play("play \"" + path + "\""));
     EXPECT_THAT(logs(), HasSubstr("begin.journey:1: jump: "));
     EXPECT_FALSE(Journey::play("play none.journey"));
 }
@@ -173,7 +173,7 @@ TEST_F(Journeys, SeeOnlyWhatIsOnTheScreen) {
 }
 
 TEST_F(Journeys, TakeAPictureOfTheScreen) {
-    EXPECT_TRUE(Journey::play("shot " + folder + "shots/a.png"));
+    EXPECT_TRUE(Journey::play("shot \"" + folder + "shots/a.png\""));
     const auto image = Image::decode(Files::get().read(folder + "shots/a.png").value_or(""));
     ASSERT_TRUE(image);
     EXPECT_EQ(image->width, 1136);

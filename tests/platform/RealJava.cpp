@@ -21,12 +21,11 @@ extern "C" int __lsan_is_turned_off() {
 }
 
 std::string RealJava::compile() {
-    const std::string classes = engine::Files::get().writablePath() + "classes";
-    const auto run =
-        runInShell(SOURCE_DIR "/tests/platform/java/com/morvath/Pelko",
-                   JAVA_HOME "/bin/javac -encoding UTF-8 -d " + classes + " pelko.java web/WebView.java");
+    const std::string folder = engine::Files::get().writablePath();
+    const auto run = runInShell(folder, R"(cd "$SOURCE/tests/platform/java/com/morvath/Pelko" &&
+        javac -encoding UTF-8 -d "$FOLDER/classes" pelko.java web/WebView.java)");
     std::cerr << run.said;
-    return run.code == 0 ? classes : "";
+    return run.code == 0 ? folder + "classes" : "";
 }
 
 JNIEnv* RealJava::start() {

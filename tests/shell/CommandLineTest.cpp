@@ -23,8 +23,7 @@ struct CommandLine : testing::Test {
     }
     std::string journey(const std::string& steps) const {
         std::ofstream(folder / "test.journey") << steps;
-        return "--headless --data " + (folder / "data").string() + " --journey " +
-               (folder / "test.journey").string();
+        return "--headless --data data --journey test.journey";
     }
 
     const fs::path folder = fs::temp_directory_path() / ("command-line" + std::to_string(getpid()));
@@ -55,9 +54,8 @@ TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
 }
 
 TEST_F(CommandLine, JourneysThatAreNoneEndWithTheReason) {
-    EXPECT_THAT(play("--headless --data " + (folder / "data").string() + " --journey " + folder.string()).said,
-                HasSubstr("is a folder"));
-    const auto circle = play(journey("play " + (folder / "test.journey").string()));
+    EXPECT_THAT(play("--headless --data data --journey .").said, HasSubstr("is a folder"));
+    const auto circle = play(journey("play test.journey"));
     EXPECT_EQ(circle.code, 1);
     EXPECT_THAT(circle.said, HasSubstr("it plays itself"));
 }
@@ -72,9 +70,9 @@ TEST_F(CommandLine, OneGameAtATimeHasATown) {
 
 TEST_F(CommandLine, SaysThatTheDiskIsFull) {
     const std::string onSmallDisk =
-        "unshare -rm sh -c 'mount -t tmpfs -o size=64k none " + folder.string() + R"( && exec "$@"' sh)";
-    if (std::system((onSmallDisk + " true").c_str())) GTEST_SKIP() << "no file system may be made here";
-    const auto run = play("--headless --journey x --data " + (folder / "data").string(), onSmallDisk);
+        R"(unshare -rm sh -c 'mount -t tmpfs -o size=64k none . && cd "$PWD" && exec "$@"' sh)";
+    if (runInShell(folder, onSmallDisk + " true").code) GTEST_SKIP() << "no file system may be made here";
+    const auto run = play("--headless --journey x --data data", onSmallDisk);
     EXPECT_EQ(run.code, 2);
     EXPECT_THAT(run.said, HasSubstr("There is no room left in " + folder.string()));
 }
@@ -136,12 +134,10 @@ do compare)"));
 }
 
 TEST_F(CommandLine, AnyEmptyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
-    fs::copy(SOURCE_DIR "/tests/journeys/start.journey", folder);
-    const auto run =
-        play("--headless --data . --journey ../start.journey",
-             "mkdir town && cd town && env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
+    const auto run = play(R"(--headless --data . --journey "$SOURCE/tests/journeys/start.journey")",
+                          "env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
     EXPECT_EQ(run.code, 0) << run.said;
-    EXPECT_TRUE(fs::exists(folder / "town/build/journey/town.png"));
+    EXPECT_TRUE(fs::exists(folder / "build/journey/town.png"));
 }
 
 }  // namespace

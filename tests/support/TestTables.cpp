@@ -39,8 +39,8 @@ void TestTables::write(std::initializer_list<Sheet> sheets, const std::string& b
     const fs::path own = folder_ / "sheets", all = folder_ / "all";
     fs::create_directories(own);
     for (const auto& [name, csv] : sheets) std::ofstream(own / (name + ".csv")) << csv;
-    const std::string folders = below + own.string() + " " + all.string();
-    const auto run = runInShell(SOURCE_DIR, "tablesgen " + folders + " data/tables/*.records");
+    const auto run = runInShell(folder_, R"(cd "$SOURCE" && tablesgen ")" + below +
+                                             R"($FOLDER/sheets" "$FOLDER/all" data/tables/*.records)");
     ASSERT_EQ(run.code, 0) << run.said;
     for (const auto& [name, csv] : sheets) {
         const std::string file = name.substr(0, name.find('.')) + ".bin";
