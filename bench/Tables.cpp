@@ -48,10 +48,12 @@ void writeTables(const std::filesystem::path& folder) {
         file << sheet.columns << '\n';
         for (int i = 1; i <= sheet.rows; ++i) file << i << sheet.cells << '\n';
     }
-    const std::string command = "cd '" SOURCE_DIR "' && '" BUILD_DIR "/tablesgen' '" +
-                                (folder / "sheets").string() + "' '" + (folder / "Table").string() +
-                                "' data/tables/*.records";
-    if (std::system(command.c_str())) std::abort();
+    // Not in the command: the folders' names may hold blanks and quotes.
+    setenv("SOURCE", SOURCE_DIR, 1);
+    setenv("BUILD", BUILD_DIR, 1);
+    setenv("FOLDER", folder.c_str(), 1);
+    if (std::system(R"(cd "$FOLDER" && "$BUILD/tablesgen" sheets Table "$SOURCE"/data/tables/*.records)"))
+        std::abort();
 }
 
 void loadAllTables(benchmark::State& state) {
