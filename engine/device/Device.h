@@ -9,7 +9,7 @@ namespace engine {
 
 struct DeviceOptions {
     bool headless = false;  // no window, no sound, no waiting; the clock follows the frames
-    Size frameSize;         // in pixels; none: as suits the screen
+    Size frameSize;         // as the desktop counts it; none: as suits the screen
     std::string title = "Pelko";
     std::string icon = "UI/MainUI/home.png";
     std::string writableFolder;                // empty = the user's data folder

@@ -22,7 +22,7 @@ constexpr auto usage = R"(Usage: ./play [OPTION...]
   --journey FILE    plays that file as a player would, then ends; without --data it begins anew
   --shots FOLDER    keeps the screen there after each step of the journey
   --headless        without window and sound; for a journey
-  --size WxH        the window in pixels (1136x640, on a large screen twice that)
+  --size WxH        the size of the window (1136x640, on a large screen twice that)
   --data FOLDER     where your town is kept
   --push UID        as if the player had tapped a push notice about that player
   --names FILE      layouts offer no other names than that list has
