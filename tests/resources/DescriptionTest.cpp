@@ -78,6 +78,13 @@ TEST_F(Descriptions, AreMadeAnewOnlyWhenTheyOrWhatTheyUseChanged) {
     EXPECT_EQ(said, "1 of 3 made\n");
     EXPECT_TRUE(exists("2.png"));
     EXPECT_FALSE(exists("4.png"));
+
+    // A slip keeps no other picture from being drawn. Whoever takes both changes back gets the old ones anew.
+    write("a.pic", "1.png icon other\n2.png icon blob\n3.png icon at 0 0 [outer|other]\n");
+    EXPECT_FALSE(run("pictures"));
+    write("a.pic", "1.png icon outer\n2.png icon other\n3.png icon at 0 0 [outer|other]\n");
+    ASSERT_TRUE(run("pictures"));
+    EXPECT_EQ(said, "2 of 3 made\n");
 }
 
 // A part whose name holds a variable is one of several.

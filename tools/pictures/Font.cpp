@@ -142,5 +142,5 @@ bool writeFont(const Book& book, const Line& line, const Values& values, const s
              << " height=" << place.height << " xoffset=" << glyphs[i].left << " yoffset=" << glyphs[i].top
              << " xadvance=" << glyphs[i].advance << " page=0 chnl=15\n";
     }
-    return page.write(path + ".png") && file.good();
+    return page.write(path + ".png") && file.flush().good();
 }

@@ -23,7 +23,7 @@ bool writeText(const std::string& path, const std::string& inside) {
     std::ofstream file(path);
     file << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><dict>\n"
          << inside << "</dict></plist>\n";
-    return file.good();
+    return file.flush().good();
 }
 
 constexpr int gap = 2;  // so that neighbours never shine through at the edges

@@ -73,7 +73,7 @@ bool writeRecord(const fs::path& file, const Record& record) {
         for (const std::string& name : made.files) stream << '\t' << name;
         stream << '\n';
     }
-    return stream.good();
+    return stream.flush().good();
 }
 
 bool upToDate(const Record& record, const Task& task) {
@@ -98,7 +98,7 @@ void addTasks(std::vector<Task>& tasks, const Book& book, const Line& line, size
 int makeChanged(const std::vector<Task>& tasks, const std::string& output, const std::string& list,
                 const Maker& make) {
     const fs::path folder = output;
-    const Record before = readRecord(folder, list);
+    Record before = readRecord(folder, list);
     Record now;
     std::vector<std::pair<const Task*, Made*>> changed;
     for (const Task& task : tasks) {
@@ -108,8 +108,11 @@ int makeChanged(const std::vector<Task>& tasks, const std::string& output, const
             place->second = before.at(task.path);
         } else {
             changed.emplace_back(&task, &place->second);
+            before[task.path].fingerprint = 0;
         }
     }
+    // An interrupted run leaves halves behind. No later one may take them for done, even with the older text.
+    if (!changed.empty()) writeRecord(folder / list, before);
     inParallel(changed.size(), [&](size_t i) {
         const auto [task, made] = changed[i];
         const fs::path path = folder / task->path;
@@ -125,7 +128,7 @@ int makeChanged(const std::vector<Task>& tasks, const std::string& output, const
             if (!files.insert(file).second) complain(task.line->place, "another line writes " + file + " too");
         }
     }
-    // After a complaint the old list stays, so that the next run tries again.
+    // After a complaint this list stays, so that the next run tries again.
     if (complained()) return 1;
     for (const auto& [path, made] : before) {
         for (const std::string& file : made.files) {
