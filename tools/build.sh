@@ -32,6 +32,13 @@ build() { # build PRESET [TARGET...]
     # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
+    local folder
+    for folder in "$root/build" "$root/build/$preset"; do
+        [ ! -d "$folder" ] || [ -w "$folder" ] && continue
+        echo "Nothing can be written in $folder. Was it made with sudo? Then this gives it back to you:" >&2
+        echo "sudo chown -R $(id -un) $(printf %q "$root/build")" >&2
+        return 1
+    done
     # After the project has moved, CMake would refuse what it has noted elsewhere.
     local notes=$root/build/$preset/CMakeCache.txt
     noted() { sed -n "s/^CMAKE_$1:INTERNAL=//p" "$notes" 2>/dev/null; }
