@@ -46,5 +46,8 @@ build() { # build PRESET [TARGET...]
         rm -f "$notes"
     (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
         { cat "$root/build/configure.log" >&2; return 1; }
-    cmake --build "$root/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
+    # A compiler takes up to half a gigabyte. As many as there are cores would bring a small computer to a halt.
+    local jobs=${JOBS:-$(awk -v usual=$(($(nproc) + 2)) '/^MemAvailable/ { room = int($2 / 500000)
+        if (room < usual) print room < 1 ? 1 : room }' /proc/meminfo)}
+    cmake --build "$root/build/$preset" ${jobs:+-j "$jobs"} ${1:+--target "$@"}
 }
