@@ -98,6 +98,18 @@ void growWithScreen() {
     SDL_DestroyWindow(window);
 }
 
+// An input method shows what it composes below the cursor.
+void tellPlaceOfCursor() {
+    static Rect told;
+    const Rect cursor = View::get().toPixels(TextField::cursorInOpenField());
+    if (!TextField::openField() || cursor == told) return;
+    told = cursor;
+    const float unit = toPixels(1, 1).x;
+    const SDL_Rect place{static_cast<int>(cursor.x / unit), static_cast<int>(cursor.y / unit),
+                         static_cast<int>(cursor.width / unit), static_cast<int>(cursor.height / unit)};
+    SDL_SetTextInputRect(&place);
+}
+
 void drawMessageBox() {
     if (Node* box = openMessageBox()) box->visit({});
     Renderer::get().flush();
@@ -246,6 +258,7 @@ void handle(const SDL_Event& event) {
 bool openWindow(const std::string& title, const std::string& icon, bool mayGrow) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // else a finger would also act as a mouse
     SDL_setenv("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", 0);  // else the window jumps in size between screens
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");           // else nobody shows what is being composed
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // else the desktop would never go dark or lock itself
     // The name that taskbars show.
     for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"}) {
@@ -282,6 +295,7 @@ void drawWindow(Scene* scene) {
     View::get().resizeFrame(pixelsOfWindow());  // the first change isn't told everywhere
     Renderer::get().drawFrame(scene);
     drawMessageBox();
+    tellPlaceOfCursor();
     SDL_GL_SwapWindow(window);
 }
 

@@ -240,6 +240,11 @@ std::string TextField::markedInOpenField() {
     return field->text_.substr(from, to - from);
 }
 
+Rect TextField::cursorInOpenField() {
+    const TextField* const field = openField();
+    return field ? field->label_->toWorld().apply(field->cursorLine_) : Rect();
+}
+
 void TextField::press(Key key, HeldKeys held) {
     const auto [from, to] = marked();
     const bool isMarked = from != to;

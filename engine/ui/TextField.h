@@ -59,6 +59,7 @@ public:
     static void markAllInOpenField();
     static std::string markedInOpenField();
     static TextField* openField();
+    static Rect cursorInOpenField();  // in the scene's points
 
     // A finger puts the cursor somewhere, and marks what it is drawn over.
     bool touchBegan(Touch* touch) override;

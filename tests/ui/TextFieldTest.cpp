@@ -124,6 +124,8 @@ TEST_F(TextFields, TakeTheCursorFromAFinger) {
     tap({198, 20});
     TextField::pressInOpenField(Key::backspace);
     EXPECT_EQ(field->text(), std::string(50, 'm'));
+    field->setPosition({300, 100});
+    EXPECT_FLOAT_EQ(TextField::cursorInOpenField().right(), 500);
 }
 
 TEST_F(TextFields, ShareOneKeyboardAndOutliveTheirLayout) {
