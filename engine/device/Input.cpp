@@ -70,6 +70,17 @@ void letWheelGo() {
     for (int finger : {Wheel::left, Wheel::right}) fingerUp(finger);
 }
 
+void goBack() {
+    TextField* field = TextField::openField();
+    if (openMessageBox()) {
+        closeMessageBox();
+    } else if (field) {
+        field->closeKeyboard();
+    } else {
+        dispatchBackKey();
+    }
+}
+
 }  // namespace
 
 void addInput(std::function<void()> event) {
@@ -149,16 +160,7 @@ void tap(Node* node) {
 // --- Keys.
 
 void pressBackKey() {
-    addInput([] {
-        TextField* field = TextField::openField();
-        if (openMessageBox()) {
-            closeMessageBox();
-        } else if (field) {
-            field->closeKeyboard();
-        } else {
-            dispatchBackKey();
-        }
-    });
+    addInput(goBack);
 }
 
 void setEscape(std::function<bool()> leaveWhatIsInFront) {
@@ -168,7 +170,7 @@ void setEscape(std::function<bool()> leaveWhatIsInFront) {
 void pressEscape() {
     addInput([] {
         const bool isGames = !openMessageBox() && !TextField::openField() && leaveFront();
-        if (!isGames || !leaveFront()()) pressBackKey();
+        if (!isGames || !leaveFront()()) goBack();
     });
 }
 

@@ -14,6 +14,7 @@
 #include "engine/device/Sound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TextField.h"
 #include "tests/support/HeadlessGame.h"
 
 using namespace engine;
@@ -152,7 +153,7 @@ TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
     run(0.1f);
     EXPECT_LT(list->contentOffset().x, list->startOffset().x);
 
-    int windows = 1;
+    int windows = 2;
     setEscape([&windows] { return windows-- > 0; });
     struct Listener : Layer {
         void keyBackClicked() override { ++asked; }
@@ -161,6 +162,15 @@ TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
     const Ref<Listener> listener = make<Listener>();
     listener->setBackKeyEnabled(true);
     scene->addChild(listener);
+    TextField* const field = TextField::create("", "Helvetica", 24, {300, 40});
+    scene->addChild(field);
+    field->openKeyboard();
+    // Also within one frame the first closes the keyboard, and the second a window.
+    pressEscape();
+    pressEscape();
+    run(0.1f);
+    EXPECT_FALSE(field->keyboardOpen());
+    EXPECT_EQ(windows, 1);
     for (const int asked : {0, 1}) {
         pressEscape();
         run(0.1f);
