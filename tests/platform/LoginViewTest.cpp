@@ -94,6 +94,17 @@ TEST_F(LoginView, TakesOnePressInTwoSeconds) {
     EXPECT_THAT(host::takeRecord(), ElementsAre("OvoLogout", "OvoLogin 2"));
 }
 
+TEST_F(LoginView, SaysWithWhichButtonThePlayerCameLast) {
+    for (const std::string platform : {"Sorel", "Lumo"}) {
+        wait();
+        tap("btn" + platform);
+        run(0.2f);
+        login->ClearLoginTimer();
+        login->GetLoginUI()->VersionUpdateComplete();
+        EXPECT_THAT(text("tfTowns"), testing::StartsWith("You played with " + platform));
+    }
+}
+
 TEST_F(LoginView, LooksBeforeItAsksThePlatform) {
     wait();
     login->setVersionInfo("9.9", "", "");

@@ -9,6 +9,7 @@
 #include "engine/core/Director.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Native.h"
+#include "engine/device/Settings.h"
 #include "platform/AppSettings.h"
 #include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
@@ -23,7 +24,8 @@ const LayoutBinding LoginLayer::layout{
      member<&LoginLayer::loadingBar_1>("loadingBar_1"), member<&LoginLayer::loadingBar_2>("loadingBar_2"),
      member<&LoginLayer::spLogo>("spLogo"), member<&LoginLayer::bgsprite>("bgsprite"),
      member<&LoginLayer::btnSorel>("btnSorel"), member<&LoginLayer::btnLumo>("btnLumo"),
-     member<&LoginLayer::btnGuest>("btnGuest"), member<&LoginLayer::btnGuest2>("btnGuest2")},
+     member<&LoginLayer::btnGuest>("btnGuest"), member<&LoginLayer::btnGuest2>("btnGuest2"),
+     extraMember<&LoginLayer::tfTowns>("tfTowns")},
     {menuItem<&LoginLayer::onPressSorel>("onPressSorel"), menuItem<&LoginLayer::onPressLumo>("onPressLumo"),
      menuItem<&LoginLayer::onPressGuset>("onPressGuset"), button<&LoginLayer::pressService>("pressService"),
      button<&LoginLayer::pressPravicy>("pressPravicy")}};
@@ -34,6 +36,7 @@ namespace {
 
 constexpr int64_t betweenPresses = 2000;
 constexpr int noticeNpc = 600002;
+constexpr auto lastPlatformKey = "lastPlatform";
 
 // What the player reads when his platform's server is down.
 struct Stop {
@@ -131,6 +134,7 @@ void LoginLayer::RunLoginTimeLine() {
     SetVisible(btnGuest, false);
     SetVisible(btnGuest2, false);
     placeButtons();
+    tellLastTown();
 }
 
 // Side by side about the middle of their parent.
@@ -146,6 +150,15 @@ void LoginLayer::placeButtons() {
         if (button) button->setPosition({x, 0});
         x += step;
     }
+}
+
+// Every few days he has to log in anew, and behind the other button his town would seem to be lost.
+void LoginLayer::tellLastTown() {
+    constexpr int lastWithSorel = 1402, lastWithLumo = 1403;
+    engine::Settings& settings = engine::Settings::get();
+    if (const int platform = Ovo_GetLoginPlat()) settings.setInteger(lastPlatformKey, platform);
+    const int last = settings.getInteger(lastPlatformKey);
+    if (tfTowns && last) tfTowns->setText(gameText(last == PLATFORM_SOREL ? lastWithSorel : lastWithLumo));
 }
 
 bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
@@ -179,6 +192,7 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
         popups()->showNpcNoticeDialogInLoginView(NPC_NOTICE_SERVER_STOPPED, stop.text, noticeNpc, stop.link);
         return false;
     }
+    engine::Settings::get().setInteger(lastPlatformKey, platform);
     return true;
 }
 

@@ -33,6 +33,7 @@ private:
     void showServers();
     void fitBackground();
     void placeButtons();
+    void tellLastTown();
 
     void onPressSorel();
     void onPressLumo();
@@ -49,7 +50,7 @@ private:
     engine::Ref<engine::ProgressBar> bar_;
     std::string defaultInfo_;
 
-    engine::Weak<engine::Label> tfInfo, tfServerInfo, tfPercent, tfProgress;
+    engine::Weak<engine::Label> tfInfo, tfServerInfo, tfPercent, tfProgress, tfTowns;
     engine::Weak<engine::Sprite> loadingBar_1, loadingBar_2, spLogo, bgsprite;
     engine::Weak<engine::MenuItem> btnSorel, btnLumo, btnGuest, btnGuest2;
 };
