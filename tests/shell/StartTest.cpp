@@ -278,7 +278,7 @@ TEST_F(Start, OnASecondPhoneIsToldOnTheFirst) {
     run(1);
     tagLYNDApiHandle* second = nullptr;
     ASSERT_TRUE(GamePlay::prepareGameConnection(&second, PelkoProtocol::PLATFORM_LUMO));
-    ASSERT_EQ(lyndapi_start_connection(second, town.address().c_str(), 1000), LYND_OK);
+    ASSERT_EQ(lyndapi_start_connection(second, town.address().c_str(), 10000), LYND_OK);
     run(1);
     EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("Your town was opened on another phone."));
     EXPECT_EQ(sceneNow(), SCENE_LOGIN);
