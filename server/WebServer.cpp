@@ -64,13 +64,27 @@ private:
     std::mutex lock_;
 };
 
+// Newer versions of cpp-httplib leave the certificate to a function, older ones take it themselves.
+template <class Server>
+Server withCertificate(const Certificate& certificate) {
+    const auto show = [&certificate](void* context) {
+        auto* const ssl = static_cast<SSL_CTX*>(context);
+        return SSL_CTX_use_certificate(ssl, certificate.get()) && SSL_CTX_use_PrivateKey(ssl, certificate.key());
+    };
+    if constexpr (std::is_constructible_v<Server, decltype(show)>) {
+        return Server(show);
+    } else {
+        return Server(certificate.get(), certificate.key());
+    }
+}
+
 }  // namespace
 
 struct WebServer::State {
     State(const std::filesystem::path& folder, const std::string& secret)
         : way(secret.empty() ? "" : "/" + secret),
           files(folder / "files"),
-          resources(certificate.get(), certificate.key()) {
+          resources(withCertificate<httplib::SSLServer>(certificate)) {
         serve(resources, folder, resourcePort, resourceThread);
         serve(store, folder, storePort, storeThread);
     }
