@@ -111,7 +111,10 @@ void setAside(const std::filesystem::path& file) {
 bool Player::restore(State& state) {
     if (state.packed.empty()) return false;
     records::BrexReadBuf buf{state.packed.data(), 0, static_cast<uint32_t>(state.packed.size())};
-    if (!records::unpack(*state.layout, state.record.get(), buf, state.version)) return true;
+    if (!records::unpack(*state.layout, state.record.get(), buf, state.version)) {
+        if (buf.left()) engine::log("%s holds more than version %u reads", state.layout->name, state.version);
+        return true;
+    }
     engine::log("%s can't be read as version %u, and begins anew", state.layout->name, state.version);
     records::construct(*state.layout, state.record.get());
     isDamaged_ = true;

@@ -11,6 +11,7 @@
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -131,6 +132,25 @@ wait text 4321
 sleep 4
 do compare)"));
     EXPECT_EQ(fourth.code, 0) << fourth.said;
+}
+
+// A field that comes to what the server keeps needs a `since`. Without one it all works, but in a town like this
+// one, kept after a week's play, that part begins anew, or is read askew.
+TEST_F(CommandLine, ATownOfAnOlderVersionIsWhole) {
+    fs::create_directories(folder / "data/server/players");
+    fs::copy(SOURCE_DIR "/tests/shell/aWeek.player", folder / "data/server/players/10002.player");
+    const auto run = play(journey(R"(
+wait node btnLumo
+press pressAgree
+sleep 0.5
+press onPressLumo
+wait event firstLoginSuccess
+wait text 510
+sleep 4
+do compare)"));
+    EXPECT_EQ(run.code, 0) << run.said;
+    EXPECT_THAT(run.said, Not(HasSubstr("begins anew")));
+    EXPECT_THAT(run.said, Not(HasSubstr("holds more than")));
 }
 
 TEST_F(CommandLine, AnyEmptyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
