@@ -190,7 +190,7 @@ void PersonalMgr::_onUpgrade(engine::Object* payload) {
     const DataManager* const data = DataManager::getInstance();
     const int lotteryLevel = gameParameter(parameters::lotteryLevel);
     if (levelBefore < lotteryLevel && lotteryLevel <= level) {
-        MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
+        MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_LOTTERY, true);
     }
     if (data->isGuestMode()) popups()->showMessageNoticeDialog();
 }
