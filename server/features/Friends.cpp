@@ -21,6 +21,7 @@
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
+using server::Person;
 
 namespace server::friends {
 

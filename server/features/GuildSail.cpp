@@ -11,6 +11,8 @@
 #include "server/Guild.h"
 #include "server/Mail.h"
 #include "server/Quests.h"
+#include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;

@@ -1,6 +1,7 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "data/Texts.h"
 #include "data/tables/TimesLimitConfigData.h"
 #include "tests/dock/DockFixture.h"
 

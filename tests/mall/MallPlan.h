@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/innergame/mall/Mall.records.h"
 #include "Classes/innergame/mall/MapModule/MallMapData.h"
 
 // A floor plan from text, a line for each y, from 1 on: . floor, D door, W where customers pay, T till, d

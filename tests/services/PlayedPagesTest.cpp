@@ -4,6 +4,7 @@
 #include "data/ConfigMgr.h"
 #include "engine/device/Files.h"
 #include "platform/PlatformBridge.h"
+#include "server/Partner.h"
 #include "server/WebServer.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/player/WebFiles.h"
@@ -42,7 +43,7 @@ TEST_F(OwnPages, ShowOnADesktop) {
     pages->SetWebViewType(WEB_VIEW_HOME_PAGE);
     pages->ShowDialogToggle();
     expectPage("News from town");
-    data->platform = PLATFORM_LUMO;
+    data->platform = PelkoProtocol::PLATFORM_LUMO;
     pages->SetWebViewType(WEB_VIEW_ACTIVITIES);
     pages->ShowDialogToggle();
     expectPage("This week in town");

@@ -19,11 +19,12 @@
 #include "engine/device/Find.h"
 #include "engine/device/Input.h"
 #include "engine/draw/Sprite.h"
+#include "protocol/town/Land.records.h"
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
 using engine::Point;
-using PelkoProtocol::PlayerSnapInfo;
+using namespace PelkoProtocol;
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandEntryItemImage.h"
 #include "data/ParameterNumbers.h"
 #include "data/Texts.h"
+#include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Singleton.h"
 

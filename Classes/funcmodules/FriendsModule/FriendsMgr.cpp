@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"

@@ -22,6 +22,7 @@
 #include "net/MessageManagerProcess.h"
 #include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
+#include "protocol/Letters.h"
 
 using namespace PelkoProtocol;
 using GamePlay::MessageManager;

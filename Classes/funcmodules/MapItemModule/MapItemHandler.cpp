@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;
 

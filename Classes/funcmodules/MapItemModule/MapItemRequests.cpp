@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/UserData.h"
 #include "data/tables/BuildingConfigData.h"

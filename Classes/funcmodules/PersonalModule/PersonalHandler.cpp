@@ -1,6 +1,7 @@
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PersonalModule/Photos.records.h"
+#include "data/player/UserData.h"
 
 using namespace PelkoProtocol;
 

@@ -6,6 +6,7 @@
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/player/PlayerAttributes.h"
+#include "data/player/UserData.h"
 
 using PelkoProtocol::CSWishInfo;
 

@@ -23,6 +23,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/TextNumbers.h"
+#include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 #include "engine/core/Events.h"
 

@@ -19,6 +19,7 @@
 #include "data/TextNumbers.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
+#include "engine/core/Events.h"
 #include "engine/core/Singleton.h"
 
 using engine::Point;
