@@ -27,7 +27,7 @@ void DeafSpot::underFinger() {
     const auto* const spot = singleton<DeafSpot>();
     const bool isGuarded = now < spot->end_ && spot->place_.contains(tap);
     if (isGuarded || now >= time + doubleTap) return;
-    guard({tap.x - slip, tap.y - slip, 2 * slip, 2 * slip}, now + doubleTap, false);
+    guard({tap.x - slip, tap.y - slip, 2 * slip, 2 * slip}, time + doubleTap, false);
 }
 
 void DeafSpot::underNews(engine::Node* window) {

@@ -9,7 +9,7 @@ class DeafSpot : public engine::TouchReceiver {
 public:
     // For the function of a button with which he agrees to something: until his finger has paused.
     static void after(const engine::Node& button);
-    // For what appears where he has just tapped, such as a question: as long as a double tap takes.
+    // For what appears where he has just tapped: as long as a double tap takes. Windows have it by themselves.
     static void underFinger();
     // The same for a window that only tells him something. Who taps on may close it, but presses nothing that
     // lies below.

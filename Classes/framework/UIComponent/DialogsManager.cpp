@@ -5,6 +5,7 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "engine/core/Singleton.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TableView.h"
@@ -20,6 +21,7 @@ void DialogsManager::AddDialog(AbstractDialog* dialog) {
     dialog->SetTouchAbled(true);
     std::erase(dialogs_, dialog);
     dialogs_.push_back(dialog);
+    DeafSpot::underFinger();  // a second tap would press what he hasn't seen yet
     // If the player was typing into a line behind the new window, its keyboard closes,
     // so that nothing more gets into it.
     engine::TextField* const field = engine::TextField::openField();

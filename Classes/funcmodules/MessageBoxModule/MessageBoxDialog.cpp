@@ -26,7 +26,7 @@ const LayoutBinding MessageBoxCheckDialog::layout{
     &MessageBoxDialog::layout};
 
 void MessageBoxDialog::_beforeShow() {
-    btnNo ? DeafSpot::underFinger() : DeafSpot::underNews(this);
+    if (!btnNo) DeafSpot::underNews(this);
     btnYes->setEnabled(true);
     if (btnNo) btnNo->setEnabled(true);
     pressed_ = false;

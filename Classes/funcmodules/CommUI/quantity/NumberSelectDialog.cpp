@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 
-#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "engine/core/Director.h"
 #include "engine/core/Singleton.h"
 
@@ -39,7 +38,6 @@ int NumberSelectDialog::chosen() const {
 }
 
 void NumberSelectDialog::_beforeShow() {
-    DeafSpot::underFinger();
     slider.start(static_cast<uint32_t>(std::max(choice_.count, 0) / choice_.step));
     choice_.picture.empty() ? product.show(productHolder, choice_.itemId)
                             : product.show(productHolder, choice_.picture);

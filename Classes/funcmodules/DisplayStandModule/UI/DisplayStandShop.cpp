@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/DisplayStandShop.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ShopModule/item/ShopItemCell2.h"
@@ -80,6 +81,7 @@ std::vector<int> DisplayStandShop::goodsOf(int tab) {
 }
 
 void DisplayStandShop::choose(int id) {
+    DeafSpot::underFinger();  // the button that pays for it may appear there
     if (tab_ != opacities) return stands()->enterBgEffPreview(id);
     stands()->setMapItemOpacity(id);
     stands()->setCurrUseOpca(id);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -81,11 +80,6 @@ void DockAdvanceDialog::_initUI() {
     nextPicture_ = VehicleImage::createIn(thumbHolder_next);
     bar_ = engine::ProgressBar::replace(barYellowNext, barBgNext);
     list_ = ListLayer::createIn<DockAdvanceTableView>(materialHolder);
-}
-
-void DockAdvanceDialog::_beforeShow() {
-    DeafSpot::underFinger();  // the button that opened it lies where its own one is
-    AbstractDialog::_beforeShow();
 }
 
 void DockAdvanceDialog::setData(const Ship& ship) {

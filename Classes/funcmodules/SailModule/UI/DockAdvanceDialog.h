@@ -47,7 +47,6 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
 
 private:
     void showNeeds();

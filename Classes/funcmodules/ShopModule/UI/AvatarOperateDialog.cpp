@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ShopModule/UI/AvatarOperateDialog.h"
 
-#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
@@ -30,7 +29,6 @@ void AvatarOperateDialog::showDialog(const FashionData& outfit) {
 }
 
 void AvatarOperateDialog::_beforeShow() {
-    DeafSpot::underFinger();
     updateView(outfit_);
 }
 

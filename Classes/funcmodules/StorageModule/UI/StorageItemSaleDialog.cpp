@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/StorageModule/UI/StorageItemSaleDialog.h"
 
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
@@ -33,7 +32,6 @@ void StorageItemSaleDialog::_initUI() {
 }
 
 void StorageItemSaleDialog::showDialog(bool asPage) {
-    DeafSpot::underFinger();
     if (asPage) {
         showAsPage();
     } else {

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeItemSaleDialog.h"
 
-#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -37,7 +36,6 @@ void TradeItemSaleDialog::_initUI() {
 }
 
 void TradeItemSaleDialog::showDialog(bool asPage) {
-    DeafSpot::underFinger();
     if (asPage) {
         showAsPage();
     } else {
