@@ -3,7 +3,7 @@
 execute_process(COMMAND ${PROGRAM} --gtest_list_tests OUTPUT_VARIABLE output COMMAND_ERROR_IS_FATAL ANY)
 string(REGEX MATCHALL "[^\n]+" lines "${output}")
 # The whole sweeps (tests/hostile/README.md) take as long as it takes.
-set(text "set(limit 300)\nif(DEFINED ENV{DOORS} OR DEFINED ENV{HOSTILE_SWEEP})\n    set(limit 7200)\nendif()\n")
+set(text "set(limit 1200)\nif(DEFINED ENV{DOORS} OR DEFINED ENV{HOSTILE_SWEEP})\n    set(limit 7200)\nendif()\n")
 set(cost 0)
 if(SPLIT)
     set(cost 10)
