@@ -98,6 +98,14 @@ void growWithScreen() {
     SDL_DestroyWindow(window);
 }
 
+// Without a keyboard but the one on the screen, SDL tells no text until it is asked to. That stays so when a real
+// one is plugged in later.
+void askForText() {
+    const bool types = TextField::openField(), asked = SDL_IsTextInputActive();
+    if (types && !asked) SDL_StartTextInput();
+    if (!types && asked && SDL_HasScreenKeyboardSupport()) SDL_StopTextInput();
+}
+
 // An input method shows what it composes below the cursor.
 void tellPlaceOfCursor() {
     static Rect told;
@@ -295,6 +303,7 @@ void drawWindow(Scene* scene) {
     View::get().resizeFrame(pixelsOfWindow());  // the first change isn't told everywhere
     Renderer::get().drawFrame(scene);
     drawMessageBox();
+    askForText();
     tellPlaceOfCursor();
     SDL_GL_SwapWindow(window);
 }
