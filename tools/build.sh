@@ -26,28 +26,31 @@ install_missing_packages() { # install_missing_packages PRESET
     [ -x "$root/build/$1/play" ] # once built, the game may do without what has come to the list since
 }
 
+# After a start with sudo some files belong to root, and anything may fail by them. Says how to get them back.
+tell_of_sudo() { # fails if there are none
+    local file
+    file=$(find "$root/build" ! -type l ! -writable -print -quit)
+    [ -n "$file" ] || return 1
+    echo "$file can't be written. Was it made with sudo? Then this gives it back to you:" >&2
+    echo "sudo chown -R $(id -un) $(printf %q "$root/build")" >&2
+}
+
 build() { # build PRESET [TARGET...]
     local preset=$1
     shift
     # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
-    local folder
-    for folder in "$root/build" "$root/build/$preset"; do
-        [ ! -d "$folder" ] || [ -w "$folder" ] && continue
-        echo "Nothing can be written in $folder. Was it made with sudo? Then this gives it back to you:" >&2
-        echo "sudo chown -R $(id -un) $(printf %q "$root/build")" >&2
-        return 1
-    done
     # After the project has moved, CMake would refuse what it has noted elsewhere.
     local notes=$root/build/$preset/CMakeCache.txt
     noted() { sed -n "s/^CMAKE_$1:INTERNAL=//p" "$notes" 2>/dev/null; }
     [ "$(noted HOME_DIRECTORY)" -ef "$root" ] && [ "$(noted CACHEFILE_DIR)" -ef "$root/build/$preset" ] ||
-        rm -f "$notes"
+        rm -f "$notes" || { tell_of_sudo; return 1; }
     (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
-        { cat "$root/build/configure.log" >&2; return 1; }
+        { tell_of_sudo || cat "$root/build/configure.log" >&2; return 1; }
     # A compiler takes up to half a gigabyte. As many as there are cores would bring a small computer to a halt.
     local jobs=${JOBS:-$(awk -v usual=$(($(nproc) + 2)) '/^MemAvailable/ { room = int($2 / 500000)
-        if (room < usual) print room < 1 ? 1 : room }' /proc/meminfo)}
-    cmake --build "$root/build/$preset" ${jobs:+-j "$jobs"} ${1:+--target "$@"}
+        if (room < usual) print (room < 1 ? 1 : room) }' /proc/meminfo)}
+    cmake --build "$root/build/$preset" ${jobs:+-j "$jobs"} ${1:+--target "$@"} ||
+        { tell_of_sudo; return 1; }
 }
