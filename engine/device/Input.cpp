@@ -109,8 +109,11 @@ void deliverInput() {
 void fingerDown(int finger, Point point) {
     if (finger < Wheel::left) letWheelGo();  // else the map would wait for more than one finger
     addInput([finger, point] {
+        const int64_t now = Clock::steady();
+        // The second half of a double tap would close the box before he has seen it.
+        if (openMessageBox() && now < landing.time + doubleTap) return;
         fingers()[finger] = {point, openMessageBox() != nullptr};
-        if (finger < Wheel::left) landing = {point, Clock::steady()};
+        if (finger < Wheel::left) landing = {point, now};
         if (!openMessageBox()) TouchDispatcher::get().fingerDown(finger, point, finger >= Wheel::left);
     });
 }

@@ -25,8 +25,9 @@ struct Landing {
     Point place;
     int64_t time = 0;  // by the steady clock, in milliseconds
 };
-const Landing& lastLanding();  // of a finger
-void cancelFingers();          // for a device that won't tell when they are lifted
+const Landing& lastLanding();       // of a finger
+constexpr int64_t doubleTap = 500;  // in milliseconds; a tap so soon after another may be its second half
+void cancelFingers();               // for a device that won't tell when they are lifted
 void pressBackKey();
 void typeText(std::string_view text);  // character by character
 

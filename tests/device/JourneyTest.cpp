@@ -181,15 +181,18 @@ TEST_F(Journeys, TakeAPictureOfTheScreen) {
 }
 
 TEST_F(Journeys, CloseAMessageBoxByATap) {
+    tap({500, 300});
     showMessageBox("The server is busy", "Sorry");
     showMessageBox("Once more");
+    run(0.3f);
+    tap({500, 300});  // a double tap's second half; a third one closes the box, however soon it comes
     turnWheel({500, 300}, 1);
-    run(1);
+    run(0.2f);
     EXPECT_TRUE(findText("server is busy"));
     tapInVain("btn");
     EXPECT_FALSE(findText("server is busy"));
     EXPECT_TRUE(findText("Once more"));
     EXPECT_TRUE(Journey::play("back\ntap btn"));
-    EXPECT_THAT(heard, ElementsAre("front"));
+    EXPECT_THAT(heard, ElementsAre("moved 0 0", "front"));
     EXPECT_THAT(takeMessageBoxes(), ElementsAre("The server is busy", "Once more"));
 }

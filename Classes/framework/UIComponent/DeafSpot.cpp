@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int64_t fingersPause = 700, doubleTap = 500;  // in ms; two taps on purpose are further apart
+constexpr int64_t fingersPause = 700;  // in ms
 
 }  // namespace
 
@@ -26,15 +26,15 @@ void DeafSpot::underFinger() {
     const int64_t now = engine::Clock::steady();
     const auto* const spot = singleton<DeafSpot>();
     const bool isGuarded = now < spot->end_ && spot->place_.contains(tap);
-    if (isGuarded || now >= time + doubleTap) return;
-    guard({tap.x - slip, tap.y - slip, 2 * slip, 2 * slip}, time + doubleTap, false);
+    if (isGuarded || now >= time + engine::doubleTap) return;
+    guard({tap.x - slip, tap.y - slip, 2 * slip, 2 * slip}, time + engine::doubleTap, false);
 }
 
 void DeafSpot::underNews(engine::Node* window) {
     underFinger();
     auto* const spot = singleton<DeafSpot>();
     spot->news_ = window;
-    spot->newsReact_ = engine::lastLanding().time + doubleTap;
+    spot->newsReact_ = engine::lastLanding().time + engine::doubleTap;
 }
 
 void DeafSpot::guard(engine::Rect place, int64_t end, bool waitsForPause) {
