@@ -79,7 +79,7 @@ TEST_F(HudButtons, ReachTheirModules) {
         PersonalMgr::getInstance()->SetHasShowRankDialog(false);  // it would follow the choice of a city
         closeAll();
         if (!each.menu.empty()) press(each.menu);
-        run(0.4f);
+        run(0.5f);
         press(each.selector);
         expectReached(each.goal);
         EXPECT_TRUE(each.event.empty() || std::ranges::count(events, each.event) == 1);

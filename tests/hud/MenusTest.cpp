@@ -48,13 +48,19 @@ TEST_F(HudMenus, OtherMenuHasRowsOfSeven) {
     EXPECT_EQ(placeOf("npc"), (engine::Point{placeOf("activity").x, 20}));
 }
 
-// Each menu stands in for the lower buttons until a finger touches something else.
+// Each menu stands in for the lower buttons until a finger touches something else. The second half of a double tap
+// on its button neither closes it nor presses the entry that is there now.
 TEST_F(HudMenus, CloseAtATouchBesideThem) {
     for (const char* menu : {"pressOther", "pressTraffic", "pressBusiness"}) {
         SCOPED_TRACE(menu);
-        press(menu);
+        const engine::Node* const button = engine::findSelector(menu);
+        const engine::Point finger = button->toWorld(engine::Rect({}, button->contentSize()).middle());
+        tap(finger);
+        run(0.2f);
+        tap(finger);
         run(0.5f);
         EXPECT_FALSE(engine::findSelector("pressShop"));
+        expectReached({});
         tap({560, 330});
         run(0.5f);
         EXPECT_TRUE(engine::findSelector("pressShop"));

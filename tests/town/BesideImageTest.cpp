@@ -309,7 +309,7 @@ TEST_F(BesideTips, FinishAMallOnce) {
 
 TEST_F(BesideTips, OneAtATimeAndGoneWithItsThing) {
     auto* lot = place<ParkingItem>(570002, tile(10, 10));
-    auto* mall = place<MallEntryItem>(570005, tile(10, 30));
+    auto* mall = place<MallEntryItem>(570005, tile(20, 40));
     lot->setParkingStatus(PARKING_CAN_OPEN);
     mall->setMallItemStatus(MALL_CAN_OPEN);
     mall->setMallItemInfo({.bMallID = 1, .bPrestigeLevel = 1});
@@ -317,7 +317,14 @@ TEST_F(BesideTips, OneAtATimeAndGoneWithItsThing) {
     lot->onClick();
     run(3);
     EXPECT_TRUE(ParkingItemBtnTip::getInstance()->parent()) << "time to think";
+    MapItemImage* const gate = mall->getItemImage();
+    const engine::Point finger = gate->parent()->toWorld(gate->getRectImage().middle());
+    tap(finger);
+    forgetLogs();
+    lot->onClick();
     mall->onClick();
+    run(0.1f);
+    tap(finger);  // the second half of a double tap
     run(0.5f);
     EXPECT_FALSE(ParkingItemBtnTip::getInstance()->parent());
     EXPECT_TRUE(MallEntryItemBtnTip::getInstance()->parent());

@@ -37,11 +37,17 @@ void DeafSpot::underNews(engine::Node* window) {
     spot->newsReact_ = engine::lastLanding().time + engine::doubleTap;
 }
 
+void DeafSpot::allUnderFinger() {
+    underFinger();
+    singleton<DeafSpot>()->swallowsAll_ = true;
+}
+
 void DeafSpot::guard(engine::Rect place, int64_t end, bool waitsForPause) {
     auto* const spot = singleton<DeafSpot>();
     spot->place_ = place;
     spot->end_ = end;
     spot->waitsForPause_ = waitsForPause;
+    spot->swallowsAll_ = false;
     engine::TouchDispatcher::get().add(engine::Director::get().runningScene(), spot, INT_MIN + 1, true);
 }
 
@@ -56,5 +62,5 @@ bool DeafSpot::touchBegan(engine::Touch* touch) {
     if (waitsForPause_) end_ = now + fingersPause;
     const engine::Node* const control = engine::findControl(point);
     if (control && news_ && news_->isAncestorOf(control)) return now < newsReact_;
-    return control || engine::findList(point);
+    return swallowsAll_ || control || engine::findList(point);
 }

@@ -14,6 +14,8 @@ public:
     // The same for a window that only tells him something. Who taps on may close it, but presses nothing that
     // lies below.
     static void underNews(engine::Node* window);
+    // The same for what any tap closes, such as a menu: the second half of a double tap does nothing at all there.
+    static void allUnderFinger();
 
 private:
     static void guard(engine::Rect place, int64_t end, bool waitsForPause);
@@ -21,7 +23,7 @@ private:
 
     engine::Rect place_;
     int64_t end_ = 0;
-    bool waitsForPause_ = false;
+    bool waitsForPause_ = false, swallowsAll_ = false;
     engine::Weak<engine::Node> news_;
     int64_t newsReact_ = 0;  // when its buttons begin to react
 };

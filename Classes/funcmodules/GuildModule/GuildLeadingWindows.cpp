@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
@@ -52,6 +53,7 @@ void showMenu(bool show, engine::Point place, BaseLayer* layer) {
     if (!show) return;
     leadingWindows().menu = engine::make<Menu>(place);
     layer->addChild(leadingWindows().menu);
+    DeafSpot::allUnderFinger();
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The HUD's groups of buttons, and the three menus that take their place: other, traffic and business.
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -51,6 +52,7 @@ void MainUI::_onOther() {
     if (root()) root()->run("SubMenu in Timeline");
     fire("EVENT_INTO_OTHER_STATE");
     isOtherOpen_ = true;
+    DeafSpot::allUnderFinger();
     _updateOtherButton();
     fire("EVENT_CLICK_BTN_OTHER");
 }
@@ -62,6 +64,7 @@ void MainUI::_onPressTraffic() {
     updateTrafficInfo();
     setBusinessGroupButtonVisible(false);
     isTrafficOpen_ = true;
+    DeafSpot::allUnderFinger();
     fire("EVENT_CLICK_BTN_TRAFFIC ");  // the blank belongs to the name
 }
 
@@ -71,6 +74,7 @@ void MainUI::_onShowBusiness() {
     setTrafficGroupButtonVisible(false);
     setBusinessGroupButtonVisible(true);
     isBusinessOpen_ = true;
+    DeafSpot::allUnderFinger();
     setBusinessNew(false);
     fire("EVENT_CLICK_BTN_BUSINESS");
 }

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -91,6 +92,7 @@ void ShopMgr::ShowUpgradeBuildingTip(bool show, engine::Point point, int buildin
     if (upgradeTip_) upgradeTip_->removeFromParent();
     upgradeTip_ = nullptr;
     if (!show) return;
+    DeafSpot::allUnderFinger();
     upgradeTip_ = ShopUpgradeBuindingTip::create();
     layers()->getTipLayer()->addChild(upgradeTip_);
     constexpr float toTheEdge = 160;  // half its width, and a margin

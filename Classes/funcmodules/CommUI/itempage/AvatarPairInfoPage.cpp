@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "data/Texts.h"
 #include "data/tables/AvatarConfigData.h"
@@ -24,6 +25,7 @@ bool AvatarPairInfoPage::init() {
 }
 
 void AvatarPairInfoPage::setData(engine::Node* anchor, int avatarId, int gender) {
+    DeafSpot::allUnderFinger();
     setTouchEnabled(true);
     const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
     if (!outfit) return;

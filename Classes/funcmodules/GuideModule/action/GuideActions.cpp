@@ -4,6 +4,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -105,12 +106,21 @@ protected:
     }
 };
 
+// A text that any touch ends, but not the second half of the double tap that has brought it.
+class StepToRead : public BaseGuideAction {
+protected:
+    void endWithTouch() {
+        DeafSpot::allUnderFinger();
+        endWith("touchWindow", seesTown);
+    }
+};
+
 // --- Messages.
 
-class ActionMessage : public BaseGuideAction {
+class ActionMessage : public StepToRead {
     // A step without seconds ends with a touch. One with seconds ends when what was sown or supplied is ready.
     void prepare() override {
-        if (step().dwWait <= 0) return endWith("touchWindow", seesTown);
+        if (step().dwWait <= 0) return endWithTouch();
         endWith("growItemComplete", nullptr, true);
         if (std::ranges::none_of(townItems()->getAllMapItemInMap(), isGrowing)) FinishAction();
     }
@@ -120,19 +130,19 @@ class ActionMessage : public BaseGuideAction {
     }
 };
 
-class ActionBarExp : public BaseGuideAction {
+class ActionBarExp : public StepToRead {
     bool placeArrow() override { return attach(townHud(), inWindow(0, 1)); }
-    void prepare() override { endWith("touchWindow", seesTown); }
+    void prepare() override { endWithTouch(); }
 };
 
-class ActionShowTipGreen : public BaseGuideAction {
+class ActionShowTipGreen : public StepToRead {
     bool placeArrow() override { return attach(townHud(), inWindow(1, 1)); }
     void prepare() override {
         constexpr float hudComes = 0.3f;  // the edit bar goes first, and then the HUD slides in
         arrowAt(inWindow(1, 1))->runAction(engine::sequence({engine::delay(hudComes), engine::call([] {
                                                                  townHud()->getMoneyUI()->showGreenTip();
                                                              })}));
-        endWith("touchWindow", seesTown);
+        endWithTouch();
     }
     void undo() override { DefaultTip::getInstance()->close(); }
 };
@@ -174,14 +184,14 @@ class ActionAccelerate : public BaseGuideAction {
 };
 
 // The window of a workshop that lacks corn. When the step ends, corn falls from the sky.
-class ActionShowMapItemDialog : public BaseGuideAction {
+class ActionShowMapItemDialog : public StepToRead {
     bool placeArrow() override {
         MapItemDialog* const dialog = townItems()->getMapItemDialogUI();
         return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
     }
     void prepare() override {
         haveOne(flour);
-        endWith("touchWindow", seesTown);
+        endWithTouch();
     }
     void FinishAction() override {
         townItems()->closeItemDialog();

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -205,6 +206,7 @@ void MoorItemBtnTip::show(uint32_t berth, const MoorDataStruct* record) {
 void GateTip::_beforeShow() {
     constexpr int beforeTheMap = 4;
     OptionTip::_beforeShow();
+    DeafSpot::allUnderFinger();
     engine::TouchDispatcher::get().add(this, this, beforeTheMap, true);
 }
 

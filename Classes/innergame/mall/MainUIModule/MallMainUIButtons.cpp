@@ -1,4 +1,5 @@
 // What the buttons of the mall's HUD do.
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -140,6 +141,7 @@ void M::_onOther() {
     if (MallMapItemMgr::asksToWait()) return;
     root()->run("SubMenu in Timeline");
     isSubMenuOpen_ = true;
+    DeafSpot::allUnderFinger();
 }
 
 void M::closeSubMenu() {

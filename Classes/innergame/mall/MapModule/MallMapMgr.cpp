@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -205,6 +206,7 @@ void MallMapMgr::onClickScene(Point point) {
     const int area = MallMapData::getOrderArea(planOf(malls()->getCurMallID()), nextOrder());
     const Point place = blockUI_->aboveLock();
     const float scale = 1 / sceneLayer()->scaleX();
+    DeafSpot::allUnderFinger();
     if (mayGrow()) {
         MallLockBtnTip::getInstance()->show(area, next->dwPrice);
         MallLockBtnTip::getInstance()->putAt(place, scale);
