@@ -363,6 +363,31 @@ TEST_F(PlayedTown, GetsARoadStoneByStone) {
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
 }
 
+// The next tree's tick appears almost where he has tapped. A double tap buys no second one, but who follows the
+// tick gets a row as quickly as he likes.
+TEST_F(PlayedTown, GetsATreeForEachTapOnItsOwnTick) {
+    constexpr int linden = 540301;
+    takeNewBuilding(linden);
+    dragInHandTo({66, 76});
+    run(0.5f);
+    const auto placed = [this, before = items->getAllMapItemInMap().size()] {
+        return items->getAllMapItemInMap().size() - before;
+    };
+    const auto tick = [] {
+        const engine::Node* const button = engine::findNode("btnOk", FunctionMenu::getInstance());
+        return button->toWorld(engine::Rect({}, button->contentSize()).middle());
+    };
+    Point finger;
+    for (const size_t wanted : {1, 2}) {
+        finger = tick();
+        tap(finger);
+        until([&] { return placed() == wanted; });
+    }
+    tap(finger);
+    run(1);
+    EXPECT_EQ(placed(), 2u);
+}
+
 // A neighbour has left two hearts with the resident Alder. The player can take them once.
 TEST_F(PlayedTown, GivesHeartsOnce) {
     constexpr int alder = 600001;

@@ -20,8 +20,7 @@ void DeafSpot::after(const engine::Node& button) {
           true);
 }
 
-void DeafSpot::underFinger() {
-    constexpr float slip = 24;
+void DeafSpot::underFinger(float slip) {
     const auto& [tap, time] = engine::lastLanding();
     const int64_t now = engine::Clock::steady();
     const auto* const spot = singleton<DeafSpot>();

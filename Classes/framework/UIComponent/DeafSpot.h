@@ -10,7 +10,8 @@ public:
     // For the function of a button with which he agrees to something: until his finger has paused.
     static void after(const engine::Node& button);
     // For what appears where he has just tapped: as long as a double tap takes. Windows have it by themselves.
-    static void underFinger();
+    // `slip` is how far from there, in points.
+    static void underFinger(float slip = 24);
     // The same for a window that only tells him something. Who taps on may close it, but presses nothing that
     // lies below.
     static void underNews(engine::Node* window);

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "Classes/framework/Answers.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
@@ -134,7 +135,10 @@ void MailMgr::DelMailRsp(uint32_t index) {
     const auto mail = std::ranges::find(mails_, index, &Mail::dwIndex);
     if (mail == mails_.end()) return;
     IncomeMgr::GetInstance()->AddMailIncome(*mail);
-    mails_.erase(mail);
+    const auto next = mails_.erase(mail);
+    // One beside it moves to where he has just tapped. If that is only to be read, a second tap would delete it.
+    const bool isText = next != mails_.end() && !next->bNumber;
+    if (isText || (next != mails_.begin() && !std::prev(next)->bNumber)) DeafSpot::underFinger();
     hasLast_ = false;
     count_ = std::max(count_ - 1, 0);
     showAnew();

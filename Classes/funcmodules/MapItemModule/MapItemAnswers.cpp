@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -95,6 +96,9 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     }
     Point next;
     if (_canContinuousBuild(item, next)) {
+        // The next one's tick lies almost where he has just bought this one. Who wants a whole row follows it, and
+        // a road is always one.
+        if (!item->isRoad()) DeafSpot::underFinger(6);
         MapItem* another = addItem(item->getID(), next, 0, before == STATE_BUILDING ? STATE_NEW : before, 0,
                                    item->getBagSeq(), 1);
         if (another) townScene()->setSelectedItem(another->getItemImage());

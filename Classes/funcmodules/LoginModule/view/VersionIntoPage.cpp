@@ -3,6 +3,7 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/VersionIntoConfigData.h"
@@ -50,6 +51,7 @@ void VersionIntoPage::Show(bool show, int version) {
 }
 
 void VersionIntoPage::pressStart() {
+    DeafSpot::underFinger();  // the HUD's buttons lie there
     Show(false, 0);
     fire("closeVersionInto");
 }

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/PlaneModule/UI/Hangar/HangarTable.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -145,9 +146,11 @@ void HangarTableItem::pressOption() {
 }
 
 void HangarTableItem::pressTour() {
+    DeafSpot::underFinger();  // the button that calls it back appears there, and the other way round
     planes()->sendPutPlaneReq(index());
 }
 
 void HangarTableItem::pressBack() {
+    DeafSpot::underFinger();
     planes()->sendGetPlaneReq(index());
 }

@@ -1,5 +1,6 @@
 #include "Classes/innergame/mall/CustomerModule/UI/MallLoveExchangeDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -121,6 +122,7 @@ void MallLoveExchangeDialog::fill(const FetchLoveImpelInfoRsp& letters) {
 }
 
 void MallLoveExchangeDialog::refill(const RefreshLoveImpelRsp& letters) {
+    DeafSpot::underFinger();  // a second tap there would pay for others before he has seen these
     showLetters(letters);
 }
 

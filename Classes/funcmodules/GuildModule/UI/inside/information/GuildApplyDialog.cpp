@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/information/GuildApplyDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -67,6 +68,7 @@ void GuildApplyDialog::fetch() {
 }
 
 void GuildApplyDialog::updateApply(std::vector<uint64_t> uids) {
+    DeafSpot::underFinger();  // the next one moves up to where he has just judged one
     noApplicants->setVisible(uids.empty());
     list_->setData(std::move(uids));
 }
