@@ -100,8 +100,9 @@ TEST_F(LoginView, SaysWithWhichButtonThePlayerCameLast) {
         tap("btn" + platform);
         run(0.2f);
         login->ClearLoginTimer();
+        host::writeAccount({});  // his login has run out
         login->GetLoginUI()->VersionUpdateComplete();
-        EXPECT_THAT(text("tfTowns"), testing::StartsWith("You played with " + platform));
+        EXPECT_THAT(text("tfTowns"), testing::StartsWith("You last played with " + platform));
     }
 }
 
