@@ -48,10 +48,14 @@ void frame(float dt) {
 // Gives each large block of memory, such as a loaded picture, pages of its own. They go back to the system as soon
 // as the block is freed. Among the small blocks, its room would stay with the program, which adds up to tens of
 // megabytes.
+//
+// With that limit set, the heap's end goes back to the system, too, whenever 128 KB of it are free. Without a
+// graphics card the GL driver takes and frees some megabytes there in each frame, so it may keep them.
 void keepPicturesApart() {
 #ifdef M_MMAP_THRESHOLD
     constexpr int large = 1 << 20;
     mallopt(M_MMAP_THRESHOLD, large);
+    mallopt(M_TRIM_THRESHOLD, 16 * large);
 #endif
 }
 
