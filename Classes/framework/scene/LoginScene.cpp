@@ -2,9 +2,11 @@
 
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/draw/ComingPictures.h"
 
 void LoginScene::onEnter() {
     GameScene::onEnter();
+    engine::drawNextFrameWhole();  // or the terms would lie over the picture without their window
     SoundManager::GetInstance()->PlayBackground("sound/Login.mp3");
 }
 
