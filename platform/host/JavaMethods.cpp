@@ -169,20 +169,6 @@ fs::path photosFolder() {
     return home + "/Pictures";
 }
 
-void saveToPhotos(const fs::path& picture) {
-    if (engine::headless()) return;
-    const fs::path photos = photosFolder();
-    std::error_code problem;
-    fs::create_directories(photos, problem);
-    // A name of the game's own: he may have a picture by the one that it has here.
-    if (!problem) {
-        fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
-    }
-    if (problem) {
-        engine::showMessageBox("The picture can't be kept in " + photos.string() + ": " + problem.message() + ".");
-    }
-}
-
 // Deletes only what lies below the game's own folder.
 void deleteFiles(const Arguments& arguments) {
     std::error_code problem;
@@ -242,10 +228,8 @@ void addFileMethods() {
     does("getCNBylocation", "()V", getPosition);
     answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
     does("SaveAsJpeg", "(Ljava/lang/String;II)V", saveAsJpeg);
-    does("saveDrawScreenPic", takesText, [](const Arguments& arguments) {
-        record("saveDrawScreenPic");
-        saveToPhotos(text(arguments));
-    });
+    // Comes before he is asked whether to share it, so it is among his photos only once he has.
+    does("saveDrawScreenPic", takesText, [](const Arguments&) { record("saveDrawScreenPic"); });
     does("delAllFile", takesText, deleteFiles);
     answersText("GetStoragePath", storagePath);
 }
@@ -278,6 +262,20 @@ void addShareMethods() {
 }
 
 }  // namespace
+
+void saveToPhotos(const std::string& picture) {
+    if (engine::headless()) return;
+    const fs::path photos = photosFolder();
+    std::error_code problem;
+    fs::create_directories(photos, problem);
+    // A name of the game's own: he may have a picture by the one that it has here.
+    if (!problem) {
+        fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
+    }
+    if (problem) {
+        engine::showMessageBox("The picture can't be kept in " + photos.string() + ": " + problem.message() + ".");
+    }
+}
 
 void answersNumber(const char* method, int (*function)()) {
     engine::setJavaMethod(method, "()I", [function](const Arguments&) { return function(); });

@@ -117,6 +117,7 @@ void OvoPlatform::OvoRefreshSorelToken() {
 
 void OvoPlatform::OvoSendToLumoWithPhoto(int, const char* imagePath) {
     host::record(std::string("OvoSendToLumoWithPhoto ") + imagePath);
+    host::saveToPhotos(imagePath);
     host::share(lumo);
 }
 
