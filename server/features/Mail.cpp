@@ -38,13 +38,11 @@ void begin(Mailbox& box) {
         int sender;  // a place in the list of people; below 0, the game's table names the sender
         std::vector<tagGeneralThing> things;
     };
-    const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}, {3, 5}}},
-                              {MailKind::danceInvitation, -1, {}},
-                              {MailKind::townHall, -1, {{211002, 2}, {3, 5}}},
-                              {MailKind::present, 2, {{213002, 2}}},
-                              {MailKind::present, 0, {{211001, 5}, {1, 20}}},
-                              {MailKind::townHall, -1, {{4, 2}}},
-                              {MailKind::welcome, -1, {{260001, 1}}}};
+    const Letter letters[] = {
+        {MailKind::townHall, -1, {{1, 100}, {3, 5}}},    {MailKind::danceInvitation, -1, {}},
+        {MailKind::townHall, -1, {{211002, 2}, {3, 5}}}, {MailKind::present, 2, {{213002, 2}}},
+        {MailKind::present, 0, {{211001, 5}, {1, 20}}},  {MailKind::townHall, -1, {{4, 2}}},
+        {MailKind::welcome, -1, {{260001, 1}}}};
     for (const Letter& letter : letters) {
         const uint64_t from = letter.sender < 0 ? 0 : server::people()[static_cast<size_t>(letter.sender)].uid;
         putInFront(box, letter.kind, from, letter.things);

@@ -2,11 +2,11 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Events.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
-#include "engine/core/Events.h"
 // An arrow through a quest: what leads on, and what ends it.
 struct QuestGuides : PlayerFixture {
     QuestGuides() {

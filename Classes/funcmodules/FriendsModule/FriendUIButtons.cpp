@@ -22,9 +22,9 @@
 #include "data/ParameterNumbers.h"
 #include "data/TextNumbers.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Events.h"
 #include "platform/PlatformBridge.h"
 
-#include "engine/core/Events.h"
 bool FriendUI::isForFriends() {
     const bool isFriend = friends()->IsMyFriend(owner());
     if (!isFriend) tell(texts::friendsOnly);

@@ -122,9 +122,9 @@ void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
 }
 
 void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
-    skipsMove_ = !skipsMove_;
+    countsMove_ = !countsMove_;
     LayerItem* image = imageIn(payload);
-    if (!skipsMove_ || !image) return;
+    if (!countsMove_ || !image) return;
     if (walkerOf(image)) {
         showLanding(image);
     } else {

@@ -42,5 +42,5 @@ private:
 
     engine::Weak<MapItem> flatItem_;  // in the flat view, the one that stands upright
     bool isTouched_ = false;          // an item was touched since the last tap beside all items
-    bool skipsMove_ = true;           // only every second step of a drag counts
+    bool countsMove_ = true;          // only every second step of a drag counts
 };
