@@ -4,12 +4,10 @@
 #include "engine/core/Events.h"
 
 void NoteDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     UIUtil::setPriority(*this, UIUtil::beforeTouchWindow);
     EventDispacher::getInstance()->addEvent(this, &NoteDialog::touched, "touchWindow");
 }
 
 void NoteDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "touchWindow");
-    AbstractDialog::_beforeClose();
 }

@@ -35,7 +35,6 @@ const LayoutBinding DailyRewardDialog::layout{
     "", "", {}, {button<&DailyRewardDialog::pressGet>("pressGet")}, &AbstractDialog::layout};
 
 void DailyRewardDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     isClaimed_ = false;
 }
 

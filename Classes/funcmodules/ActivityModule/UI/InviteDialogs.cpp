@@ -77,13 +77,11 @@ void NewInviteDialog::_initUI() {
 
 void NewInviteDialog::_beforeShow() {
     constexpr int whoInvitedYou = 222;
-    AbstractDialog::_beforeShow();
     list_->setData(friends()->getLumoFriendData());
     speaker_->setData(gameText(whoInvitedYou));
 }
 
 void NewInviteDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     endStep();
 }
 
@@ -100,7 +98,6 @@ const LayoutBinding ConfirmAvatarFeedDialog::layout{
 
 void ConfirmAvatarFeedDialog::_beforeShow() {
     constexpr int question = 221;
-    AbstractDialog::_beforeShow();
     face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName, .shortensName = true});
     info->setText(gameText(question));
 }
@@ -124,13 +121,11 @@ const LayoutBinding NewAvatarFeedDialog::layout{
 
 void NewAvatarFeedDialog::_beforeShow() {
     constexpr int heInvitedYou = 220;
-    AbstractDialog::_beforeShow();
     face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName, .shortensName = true});
     tf->setText(gameText(heInvitedYou));
 }
 
 void NewAvatarFeedDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     endStep();
 }
 

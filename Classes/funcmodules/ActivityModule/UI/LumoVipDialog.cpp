@@ -58,7 +58,6 @@ void LumoVipDialog::_initUI() {
 }
 
 void LumoVipDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &LumoVipDialog::attributeChanged, "EVENT_NOTIFY_OPEN_LumoVIP");
     tabs_.select(page_ - 1);
     _updateDialog();

@@ -87,7 +87,6 @@ void ChatFriendDialog::_initUI() {
 }
 
 void ChatFriendDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     updateDialog();
 }
 

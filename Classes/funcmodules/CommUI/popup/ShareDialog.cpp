@@ -13,7 +13,6 @@ const LayoutBinding ShareDialog::layout{"",
                                         &AbstractDialog::layout};
 
 void ShareDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const PLATFORM_ID platform = DataManager::getInstance()->platform;
     btnShareVandry->setVisible(platform == PLATFORM_LUMO && canShare());
     btnShareCorvey->setVisible(platform == PLATFORM_SOREL && canShare());

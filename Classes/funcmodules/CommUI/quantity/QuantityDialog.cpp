@@ -28,7 +28,6 @@ void QuantityDialog::_initUI() {
 
 void QuantityDialog::_beforeClose() {
     if (btnSell) DeafSpot::after(*btnSell);
-    AbstractDialog::_beforeClose();
 }
 
 void QuantityDialog::nameDeed(int text) {

@@ -54,7 +54,6 @@ void VehicleUpgradeDialog::_initUI() {
 }
 
 void VehicleUpgradeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, {this, &VehicleUpgradeDialog::updateUI}, "roleAttrChange");
 }
 

@@ -230,7 +230,6 @@ void ContractDialog::_resetDialog() {
 }
 
 void ContractDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     enableCompleteBtn(!contracts()->isTransporting());
     updateDialog();
 }

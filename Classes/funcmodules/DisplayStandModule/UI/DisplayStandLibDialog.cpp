@@ -59,7 +59,6 @@ void DisplayStandLibDialog::_initUI() {
 }
 
 void DisplayStandLibDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const int slot = stands()->chosenSlot();
     const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
     tfPosition->setText(std::to_string(slot));

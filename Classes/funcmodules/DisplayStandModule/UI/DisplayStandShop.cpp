@@ -46,7 +46,6 @@ void DisplayStandShop::_initUI() {
 }
 
 void DisplayStandShop::_beforeShow() {
-    AbstractDialog::_beforeShow();
     switchMenu(tab_);
 }
 

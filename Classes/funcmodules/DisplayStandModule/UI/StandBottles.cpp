@@ -52,13 +52,11 @@ void Own::_initUI() {
 }
 
 void Own::_beforeShow() {
-    AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &Own::update, "EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
     update(nullptr);
 }
 void Own::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
-    AbstractDialog::_beforeClose();
 }
 
 void Own::update(engine::Object*) {
@@ -99,7 +97,6 @@ const LayoutBinding DisplayStandBottleFriendDlg::layout{
 
 void DisplayStandBottleFriendDlg::_beforeShow() {
     constexpr int left = 690;
-    AbstractDialog::_beforeShow();
     likeCount->setText(gameText(left, {stands()->getLikesToGive()}));
 }
 

@@ -243,7 +243,6 @@ void ExchangeDialog::_initUI() {
 }
 
 void ExchangeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
     defaultIconGroup->setVisible(false);
     UpdateUI(type_);

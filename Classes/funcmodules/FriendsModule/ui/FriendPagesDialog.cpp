@@ -39,7 +39,6 @@ void Pages::_initUI() {
 }
 
 void Pages::_beforeShow() {
-    AbstractDialog::_beforeShow();
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &Pages::closeMenu, "touchWindow");
     events->addEvent(this, &Pages::hasArrived, arrived());
@@ -51,7 +50,6 @@ void Pages::_beforeShow() {
 void Pages::_beforeClose() {
     for (const char* event : {"touchWindow", arrived(), "hasfetchfrienddata"})
         EventDispacher::getInstance()->removeEvent(this, event);
-    AbstractDialog::_beforeClose();
 }
 
 void Pages::pressTab(engine::Node* sender) {

@@ -41,7 +41,6 @@ void EnrollSailDialog::showDialog(int seconds) {
 
 void EnrollSailDialog::_beforeClose() {
     timer_.stop();
-    AbstractDialog::_beforeClose();
 }
 
 void EnrollSailDialog::tick() {

@@ -25,14 +25,12 @@ void GuildMessageDialog::_initUI() {
 }
 
 void GuildMessageDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     text_.setText(content_);
     text_.openKeyboard();
 }
 
 void GuildMessageDialog::_beforeClose() {
     text_.closeKeyboard();
-    AbstractDialog::_beforeClose();
 }
 
 void GuildMessageDialog::_pressSend() {

@@ -67,7 +67,6 @@ void SystemSettingDialog::_initUI() {
 }
 
 void SystemSettingDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const DataManager* data = DataManager::getInstance();
     const bool isGuest = data->platform == PLATFORM_GUEST;
     SetVisible(iconLumo, data->platform == PLATFORM_LUMO);

@@ -13,7 +13,6 @@ const LayoutBinding BuildUpgradeDialog::layout{"panelofficeLevelUp",
 
 void BuildUpgradeDialog::_beforeShow() {
     constexpr engine::Size room{400, 216};
-    AbstractDialog::_beforeShow();
     mansion->setPicture(PelkoUtil::GetMansionSpritePath(0, 0, 0));  // as it stands in the town now
     const engine::Size size = mansion->contentSize();
     mansion->setScale(std::min({room.width / size.width, room.height / size.height, 1.6f}));

@@ -148,7 +148,6 @@ void MapItemDialog::_initUI() {
 }
 
 void MapItemDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     _updateView();
     EventDispacher::getInstance()->addEvent(this, {this, &MapItemDialog::stockChanged}, "addMaterial");
 }

@@ -101,7 +101,6 @@ void CarSelectDialog::_beforeClose() {
     if (purpose_ == SELECT_CAR_AS_MATERIAL && list_) materialsLeftAt_ = list_->scrolledBy();
     setPara(SELECT_CAR_TO_PARK, -1);
     items_.clear();
-    AbstractDialog::_beforeClose();
 }
 
 bool CarSelectDialog::isOffered(const CarInfo& car) const {

@@ -163,7 +163,6 @@ void GarageDialog::_initUI() {
 
 void GarageDialog::_beforeShow() {
     constexpr int levelForSkins = 328;
-    AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
     selectPage(GARAGE_CARS);
     btnGarageSkin->setVisible(player()->getCurLevel() >= gameParameter(levelForSkins));
@@ -182,7 +181,6 @@ void GarageDialog::fetchAnew() {
 
 void GarageDialog::_beforeClose() {
     garage_ = {};
-    AbstractDialog::_beforeClose();
 }
 
 void GarageDialog::pressTab(engine::Node* sender) {

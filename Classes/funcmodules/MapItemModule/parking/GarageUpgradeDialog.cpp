@@ -111,7 +111,6 @@ void GarageUpgradeDialog::_initUI() {
 }
 
 void GarageUpgradeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     updateDialog();
 }
 

@@ -127,7 +127,6 @@ void ParkingInfoDialog::_initUI() {
 }
 
 void ParkingInfoDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     auto* events = EventDispacher::getInstance();
     events->addEvent(this, &ParkingInfoDialog::leave, "backHomeFromFriend");
     events->addEvent(this, &ParkingInfoDialog::leave, "strangerinfodialogvisit");

@@ -136,7 +136,6 @@ void MarketDialog::_initUI() {
 }
 
 void MarketDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     constexpr int hasSeenMarket = 109;
     quests()->SendFinishCondRequest(hasSeenMarket);
     market()->updateDialog();
@@ -151,7 +150,6 @@ void MarketDialog::fetch() {
 void MarketDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "addMaterial");
     leftAt_ = grids_->scrolledBy();
-    AbstractDialog::_beforeClose();
 }
 
 void MarketDialog::updateDialog() {

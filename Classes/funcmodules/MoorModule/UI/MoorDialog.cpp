@@ -176,7 +176,6 @@ void MoorDialog::_initUI() {
 }
 
 void MoorDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     UpdateUI();
 }
 

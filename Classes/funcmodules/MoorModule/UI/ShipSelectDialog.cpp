@@ -60,7 +60,6 @@ void ShipSelectDialog::_initUI() {
 }
 
 void ShipSelectDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     tfName->setText(gameText(texts::berthName));
     filter_->reset();
     showShips();

@@ -24,7 +24,6 @@ void MoodChangeDialog::_initUI() {
 }
 
 void MoodChangeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     mood_.setText(unsent_);
     mood_.openKeyboard();
 }
@@ -32,7 +31,6 @@ void MoodChangeDialog::_beforeShow() {
 void MoodChangeDialog::_beforeClose() {
     mood_.closeKeyboard();
     unsent_ = mood_.text();
-    AbstractDialog::_beforeClose();
 }
 
 void MoodChangeDialog::_pressTextfield() {

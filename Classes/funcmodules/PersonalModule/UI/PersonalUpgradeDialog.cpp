@@ -48,7 +48,6 @@ void PersonalUpgradeDialog::_initUI() {
 }
 
 void PersonalUpgradeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     DeafSpot::underNews(this);
     tfLevel->setText(std::to_string(currentLevel()));
     updateDialog();

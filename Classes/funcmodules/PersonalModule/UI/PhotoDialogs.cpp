@@ -22,7 +22,6 @@ const LayoutBinding PhotoUploadDialog::layout{"panelPlayerInfoRenamedLayer",
                                               &AbstractDialog::layout};
 
 void PhotoPreviewDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     auto* const picture = HeadIcon::create();
     picture->SetNeedMask(false);
     picture->setHolder(photoHolder);

@@ -35,7 +35,6 @@ const LayoutBinding PlayerInfoSettingDialog::layout{
 
 void PlayerInfoSettingDialog::_beforeShow() {
     constexpr int settingsOpened = 36;
-    AbstractDialog::_beforeShow();
     quests()->SendFinishCondRequest(settingsOpened);
     EventDispacher::getInstance()->addEvent(this, &PlayerInfoSettingDialog::_updateCityArea,
                                             "changecityareasucessful");

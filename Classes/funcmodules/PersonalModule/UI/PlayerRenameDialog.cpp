@@ -39,7 +39,6 @@ void PlayerRenameDialog::setData(const PelkoProtocol::FetchPersonRsp& profile) {
 
 void PlayerRenameDialog::_beforeClose() {
     name_.closeKeyboard();
-    AbstractDialog::_beforeClose();
 }
 
 void PlayerRenameDialog::_pressSend() {

@@ -113,7 +113,6 @@ void ProfileDialog::showDialog(bool isShown, int tab) {
 }
 
 void ProfileDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     // Messages that came after the window was last closed may belong to another player's board.
     board()->ClearMsg();
     makeFigure();

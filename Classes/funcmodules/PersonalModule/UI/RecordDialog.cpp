@@ -38,7 +38,6 @@ void RecordDialog::viewChanged() {
 
 void RecordDialog::_beforeClose() {
     recorder_->stop();
-    AbstractDialog::_beforeClose();
 }
 
 void RecordDialog::_onPressDone() {

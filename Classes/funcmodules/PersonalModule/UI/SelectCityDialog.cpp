@@ -29,7 +29,6 @@ void SelectCityDialog::_initUI() {
 }
 
 void SelectCityDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     std::vector<tagCity_Client> provinces = config<CityConfigData>().GetProvinceDataVec();
     std::erase_if(provinces, [this](const tagCity_Client& row) { return !offersProvince(row); });
     provinces_->setData(std::move(provinces));

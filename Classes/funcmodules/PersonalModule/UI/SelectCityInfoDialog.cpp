@@ -42,7 +42,6 @@ Price priceOfCity() {
 }  // namespace
 
 void SelectCityInfoDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const bool isFirst = !player()->HasSelectCity();
     selectCityContent->setVisible(isFirst);
     selectCityTips->setVisible(false);
@@ -91,7 +90,6 @@ void SelectCityInfoDialog::_pressBtnModify() {
 
 void SelectCityInfoDialog::_beforeClose() {
     area_ = 0;
-    AbstractDialog::_beforeClose();
 }
 
 void SelectCityInfoDialog::_afterClose() {

@@ -54,7 +54,6 @@ void StrangerInfoDialog::setUid(uint64_t uid) {
 }
 
 void StrangerInfoDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     showWhoHeIs();
 }
 
@@ -111,7 +110,6 @@ void StrangerInfoDialog::UpdateBlack() {
 
 void StrangerInfoDialog::_beforeClose() {
     introduction_.stop();
-    AbstractDialog::_beforeClose();
 }
 
 void StrangerInfoDialog::_onPressVisit() {

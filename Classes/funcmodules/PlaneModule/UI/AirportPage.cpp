@@ -27,14 +27,12 @@ void AirportPage::_initUI() {
 }
 
 void AirportPage::_beforeShow() {
-    AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
     btnMenuTourSkin->setVisible(own_ == Tab::skins || planes()->IsOpenTour());
 }
 
 void AirportPage::_beforeClose() {
     planes()->closePlaneInfoTip();
-    AbstractDialog::_beforeClose();
 }
 
 // The hangar fetches its planes anew only after the tours' page, since no other page changes them.

@@ -78,7 +78,6 @@ void PushDialog::_initUI() {
 }
 
 void PushDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     tfLeftNumber->setText("");
     std::vector<const tagPush_Client*> kinds = config<PushConfigData>().GetPushMsgTypeData();
     const int level = player()->getCurLevel();
@@ -91,7 +90,6 @@ void PushDialog::fetch() {
 }
 
 void PushDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     PushMgr::GetInstance()->ClearCdTimer();
 }
 

@@ -44,7 +44,6 @@ void PushSendDialog::_initUI() {
 }
 
 void PushSendDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     // All friends get the same message, so the filters have no use yet.
     for (engine::Node* filter :
          std::initializer_list<engine::Node*>{menuMore, labelAll, labelMan, labelWoman, btnFilter})

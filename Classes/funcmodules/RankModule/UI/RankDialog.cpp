@@ -91,7 +91,6 @@ void RankDialog::_initUI() {
 }
 
 void RankDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     lists_.clear();
     _updateRankMenu();
     EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
@@ -99,7 +98,6 @@ void RankDialog::_beforeShow() {
 
 void RankDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
-    AbstractDialog::_beforeClose();
 }
 
 // The tab whose list was shown last, if there still is one.

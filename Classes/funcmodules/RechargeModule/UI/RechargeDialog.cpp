@@ -118,12 +118,10 @@ void RechargeDialog::_initUI() {
 }
 
 void RechargeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     endWaiting();
 }
 
 void RechargeDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     endWaiting();
 }
 

@@ -30,7 +30,6 @@ void DockPage::_initUI() {
 }
 
 void DockPage::_beforeShow() {
-    AbstractDialog::_beforeShow();
     madeOnce(money_)->showUI(baseValueHolder);
 }
 

@@ -20,7 +20,6 @@ void ShareToFriendCircleDialog::SetData(int feedType, engine::RenderTexture* pic
 }
 
 void ShareToFriendCircleDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const auto platform = DataManager::getInstance()->platform;
     titleVandry->setVisible(platform == PelkoProtocol::PLATFORM_LUMO);
     titleCorvey->setVisible(platform == PelkoProtocol::PLATFORM_SOREL);
@@ -29,7 +28,6 @@ void ShareToFriendCircleDialog::_beforeShow() {
 }
 
 void ShareToFriendCircleDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     picture_ = nullptr;
 }
 

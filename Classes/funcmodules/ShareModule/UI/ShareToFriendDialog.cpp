@@ -47,7 +47,6 @@ void ShareToFriendDialog::SetData(int feedType, uint64_t uid, engine::RenderText
 }
 
 void ShareToFriendDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     _updateUI();
     _updateVisible();
 }
@@ -97,7 +96,6 @@ void ShareToFriendDialog::friendsCame(engine::Object*) {
 }
 
 void ShareToFriendDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
     if (std::exchange(isWaiting_, false)) ProgressManager::GetInstance()->HideProgress();
     picture_ = nullptr;

@@ -119,7 +119,6 @@ void MallBagDialog::_initUI() {
 }
 
 void MallBagDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     tabs_.select(menu->childByTag(mallId_ ? mallId_ : tagOfFreeThings));
     refresh();
 }

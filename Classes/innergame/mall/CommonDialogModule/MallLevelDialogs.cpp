@@ -29,13 +29,11 @@ const LayoutBinding MallCanExpandDialog::layout{"panelMallCanExpand_Layer",
                                                 &AbstractDialog::layout};
 
 void MallLevelUpDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     tfLevelNumber->setText(std::to_string(malls()->getMallData()->getMyMallLevel()));
 }
 
 void MallBuildNewDialog::_beforeShow() {
     constexpr int textTown = 439;
-    AbstractDialog::_beforeShow();
     tfContent->setText("");
     for (const tagMall_Client& mall : config<MallConfigData>().GetMallBranchAllCfg()) {
         if (malls()->getMallData()->getBranchMallDataByMallID(mall.bID)) continue;

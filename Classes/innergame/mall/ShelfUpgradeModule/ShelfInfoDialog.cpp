@@ -25,7 +25,6 @@ void ShelfInfoDialog::showShelf(const ShelfToShow& shelf) {
 }
 
 void ShelfInfoDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const auto& malls = config<MallConfigData>();
     const tagMallItem_Client* item = malls.GetItemConfigByID(shelf_.itemId);
     const tagMallItemLevel_Client* level = malls.GetItemLevelConfigByKey(shelf_.itemId, shelf_.level);

@@ -45,7 +45,6 @@ const tagMallItemLevel_Client* ShelfSmallUpgradeDialog::levelAfter(int levels) c
 }
 
 void ShelfSmallUpgradeDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     if (const auto* item = config<MallConfigData>().GetItemConfigByID(shelf_.itemId))
         title_.show(titleHolder, engine::formatText("mall/icon/mallShelfTitle_%d.png", {item->bSubType}));
     // Its look adds to both limits, as in the shelf's own window.

@@ -141,7 +141,6 @@ void ShelfUpgradeListDialog::_initUI() {
 }
 
 void ShelfUpgradeListDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &ShelfUpgradeListDialog::clocksChanged, "roleAttrChange");
     refresh();
 }

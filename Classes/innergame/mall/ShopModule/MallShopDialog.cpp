@@ -205,7 +205,6 @@ void MallShopDialog::_initUI() {
 }
 
 void MallShopDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     money_->showUI(baseValueHolder);
     learnWhatShelvesSell();
     showLacks();
@@ -213,7 +212,6 @@ void MallShopDialog::_beforeShow() {
 }
 
 void MallShopDialog::_beforeClose() {
-    AbstractDialog::_beforeClose();
     EventDispacher::getInstance()->removeEvent(this, "eventMallStorageNotify");
 }
 

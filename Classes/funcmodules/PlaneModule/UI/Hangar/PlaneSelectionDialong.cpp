@@ -101,7 +101,6 @@ void PlaneSelectionDialong::_initUI() {
 
 void PlaneSelectionDialong::_beforeClose() {
     planes()->closePlaneInfoTip();
-    AbstractDialog::_beforeClose();
 }
 
 void PlaneSelectionDialong::showDialog(std::vector<PlaneData> entries, uint16_t apron) {

@@ -109,7 +109,6 @@ void PlaneInfoDialog::_initUI() {
 
 void PlaneInfoDialog::_beforeShow() {
     constexpr int tickTime = 200;
-    AbstractDialog::_beforeShow();
     const Apron& apron = *this->apron();
     showPlane(apron);
     showGroups(apron);
@@ -137,7 +136,6 @@ void PlaneInfoDialog::_beforeClose() {
     timer_.stop();
     EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
     planes()->closePlaneInfoTip();
-    AbstractDialog::_beforeClose();
 }
 
 // --- What it shows.

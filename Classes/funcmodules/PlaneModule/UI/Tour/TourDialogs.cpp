@@ -14,7 +14,6 @@ const LayoutBinding TourOpenDialog::layout{
     "panelTourOpenLayer", "UI/Panel/panelLevelUp/panelTourOpen.ccbi", {}, {}, &AbstractDialog::layout};
 
 void TourOpenDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayEffect("sound/MallOpen.mp3", false);
 }
 
@@ -64,7 +63,6 @@ void Info::showDialog(uint32_t flight) {
 
 void Info::_beforeShow() {
     constexpr float second = 1;
-    AbstractDialog::_beforeShow();
     const auto& flight = *tours()->getAirFlightData(flight_);
     const int id = static_cast<int>(flight.dwPlaneID);
     const VehicleFacts facts = vehicleFacts(id, flight.wPlaneLevel);
@@ -96,7 +94,6 @@ void Info::showTime() {
 
 void Info::_beforeClose() {
     planes()->closePlaneInfoTip();
-    AbstractDialog::_beforeClose();
 }
 
 void Info::pressAvata(engine::Node* sender, unsigned) {

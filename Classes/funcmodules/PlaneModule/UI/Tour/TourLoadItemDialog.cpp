@@ -69,14 +69,12 @@ void TourLoadItemDialog::showDialog(uint32_t flight) {
 }
 
 void TourLoadItemDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &TourLoadItemDialog::goodsChanged, "addMaterial");
     updateDialog();
 }
 
 void TourLoadItemDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "addMaterial");
-    AbstractDialog::_beforeClose();
 }
 
 void TourLoadItemDialog::updateDialog() {

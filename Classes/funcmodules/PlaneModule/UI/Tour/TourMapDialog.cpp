@@ -85,7 +85,6 @@ void TourMapDialog::showDialog(uint32_t flight) {
 }
 
 void TourMapDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     updateDialog();
 }
 

@@ -56,14 +56,12 @@ void ShipInfoDialog::showDialog(uint32_t portId) {
 }
 
 void ShipInfoDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     for (const char* event : leavingEvents)
         EventDispacher::getInstance()->addEvent(this, &ShipInfoDialog::leave, event);
 }
 
 void ShipInfoDialog::_beforeClose() {
     for (const char* event : leavingEvents) EventDispacher::getInstance()->removeEvent(this, event);
-    AbstractDialog::_beforeClose();
 }
 
 void ShipInfoDialog::leave(engine::Object*) {

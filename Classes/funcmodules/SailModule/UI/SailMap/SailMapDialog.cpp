@@ -33,7 +33,6 @@ void SailMapDialog::_initUI() {
 
 // Shows at once the places known since the login; the answer to `fetch` adds new ones.
 void SailMapDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
     updateSrollView();
 }
@@ -44,7 +43,6 @@ void SailMapDialog::fetch() {
 
 void SailMapDialog::_beforeClose() {
     SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
-    AbstractDialog::_beforeClose();
 }
 
 void SailMapDialog::updateSrollView() {

@@ -39,7 +39,6 @@ void SailMapPointDialog::_initUI() {
 }
 
 void SailMapPointDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     const auto* row = place(pointId_);
     if (!row) return;
     tfName->setText(row->szName);

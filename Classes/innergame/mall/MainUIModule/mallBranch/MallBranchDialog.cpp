@@ -44,6 +44,5 @@ void MallBranchDialog::_initUI() {
 }
 
 void MallBranchDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     list_->setData(mallsOfOwner());
 }

@@ -77,7 +77,6 @@ void MallStorageDialog::_initUI() {
 }
 
 void MallStorageDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &MallStorageDialog::refresh, "eventMallStorageNotify");
     refresh();
 }

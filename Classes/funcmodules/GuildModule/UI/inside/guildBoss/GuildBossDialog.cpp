@@ -98,7 +98,6 @@ void GuildBossDialog::_initUI() {
 
 void GuildBossDialog::_beforeClose() {
     timer_.stop();
-    AbstractDialog::_beforeClose();
 }
 
 void GuildBossDialog::changeMallID(int mallId) {

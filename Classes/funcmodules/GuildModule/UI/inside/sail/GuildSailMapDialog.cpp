@@ -75,7 +75,6 @@ void GuildSailMapDialog::_initUI() {
 }
 
 void GuildSailMapDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
 }
 
@@ -88,7 +87,6 @@ void GuildSailMapDialog::_beforeClose() {
     timer_.stop();
     fleet_->stopAllActions();
     mapHolder->stopAllActions();
-    AbstractDialog::_beforeClose();
 }
 
 void GuildSailMapDialog::updateDialog(const PelkoProtocol::SailGuildPointRsp& position) {

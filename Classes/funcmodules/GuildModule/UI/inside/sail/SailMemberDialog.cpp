@@ -42,7 +42,6 @@ void SailMemberDialog::_initUI() {
 }
 
 void SailMemberDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
     tfTime->setText(std::to_string(gameParameter(parameters::fleetsADay)));
 }
 
