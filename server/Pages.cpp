@@ -78,7 +78,7 @@ The town server runs beside the game and talks to nobody but the game. It keeps 
 
 There are no advertisements, and nothing is reported to anybody. Your neighbours are played by the game: what you write to them is read by nobody else.
 
-To remove everything, close the game and delete the data folder, and "Pelko town.jpg" among your pictures.
+To remove everything, close the game and delete the data folder, and each "Pelko town" among your pictures.
 )";
 
 constexpr std::string_view forum = R"(Forum

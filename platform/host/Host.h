@@ -44,7 +44,7 @@ Phone& phone();
 
 // Something was shared on that platform. With a text, one friend gets it; without, all see a picture.
 void share(int platform, const std::string& text = "");
-void saveToPhotos(const std::string& picture);  // by its path; it replaces the one that he shared before
+void saveToPhotos(const std::string& picture);  // by its path; those that he shared before stay
 
 // Reminders that are still to come.
 struct Reminder {

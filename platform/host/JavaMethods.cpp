@@ -264,16 +264,16 @@ void addShareMethods() {
 }  // namespace
 
 void saveToPhotos(const std::string& picture) {
-    if (engine::headless()) return;
-    const fs::path photos = photosFolder();
+    const fs::path photos =
+        engine::headless() ? fs::path(engine::Files::get().writablePath()) / "photos" : photosFolder();
     std::error_code problem;
     fs::create_directories(photos, problem);
-    // A name of the game's own: he may have a picture by the one that it has here.
-    if (!problem) {
-        fs::copy_file(picture, photos / "Pelko town.jpg", fs::copy_options::overwrite_existing, problem);
+    fs::path photo = photos / "Pelko town.jpg";
+    for (int number = 2; fs::exists(photo, problem); ++number) {
+        photo = photos / ("Pelko town " + std::to_string(number) + ".jpg");
     }
-    if (problem) {
-        engine::showMessageBox("The picture can't be kept in " + photos.string() + ": " + problem.message() + ".");
+    if (!engine::Files::get().copy(picture, photo)) {
+        engine::showMessageBox("The picture can't be kept in " + photos.string() + ": there may be no room left.");
     }
 }
 

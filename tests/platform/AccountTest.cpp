@@ -10,6 +10,7 @@
 #include "engine/device/Native.h"
 #include "engine/draw/Image.h"
 #include "net/MessageManager.h"
+#include "platform/JavaBridge.h"
 #include "platform/OvoObservers.h"
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
@@ -236,6 +237,23 @@ TEST_F(PlatformAccount, SharesThroughItsApp) {
     EXPECT_THAT(host::takeRecord(),
                 ElementsAre("OvoSendToLumoWithPhoto " + folder + "test.jpg",
                             "OvoSendToLumo Pelko|Come!|https://www.pelko.example/share.shtml"));
+}
+
+TEST_F(PlatformAccount, KeepsEachPictureThatWasShared) {
+    for (const int platform : {sorel, lumo}) {
+        const engine::Image picture = engine::Image::blank(8 * platform, 8);
+        host::writeAccount(account(platform, 0, 2));
+        ASSERT_TRUE(picture.save(folder + "test.jpg"));
+        saveDrawScreenPic(folder + "test.jpg");  // he hasn't been asked yet
+        Ovo_Share(1, "", "", picture);
+    }
+    const auto widthOf = [this](const char* photo) {
+        const auto bytes = engine::Files::get().read(folder + "photos/" + photo);
+        return bytes ? engine::Image::measure(*bytes)->width : 0;
+    };
+    EXPECT_EQ(widthOf("Pelko town.jpg"), 8 * sorel);
+    EXPECT_EQ(widthOf("Pelko town 2.jpg"), 8 * lumo);
+    EXPECT_EQ(widthOf("Pelko town 3.jpg"), 0);
 }
 
 TEST_F(PlatformAccount, SaysWhatKeepsItFromSharing) {
