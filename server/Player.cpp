@@ -219,7 +219,10 @@ Player& Players::withOpenId(const std::string& openId) {
     if (!folder_.empty()) {
         if (!player) readAll();
         const auto file = player ? fileOf(*player) : "";
-        if (player && !player->stamp_.empty() && player->stamp_ != stampOf(file)) read(file);
+        // Whoever isn't saved yet is newer than his file. That seems to be another server's when a drive has been
+        // away: some number their files anew each time.
+        const bool isNewer = unsaved_.contains(openId);
+        if (player && !isNewer && !player->stamp_.empty() && player->stamp_ != stampOf(file)) read(file);
     }
     if (!player) player = std::make_unique<Player>(openId, nextUid_++);
     return *player;

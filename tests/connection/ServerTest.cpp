@@ -160,6 +160,27 @@ TEST(TownServer, HasATownOfTheLastHourWhenThePowerHasFailed) {
     EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), hourly + 1);
 }
 
+// A drive was away, and is back. On some drives each file has another number then.
+TEST(TownServer, SavesWhatADriveHasMissed) {
+    const fs::path folder = freshFolder("players"), away = freshFolder("away");
+    server::Players players(folder);
+    const auto save = [&](int gold) {
+        server::Player& player = players.withOpenId("anna");
+        server::attribute(player, server::gold) = gold;
+        players.save(player);
+    };
+    save(1);
+    fs::rename(folder, away);
+    fs::create_directory_symlink(folder, folder);
+    save(2);
+    EXPECT_FALSE(players.areSaved());
+    fs::remove(folder);
+    fs::copy(away, folder);
+    EXPECT_EQ(server::attribute(players.withOpenId("anna"), server::gold), 2);
+    players.saveWhatIsLeft();
+    EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), 2);
+}
+
 // "To begin anew" he has deleted the folder, while the game waited for a login.
 TEST(TownServer, BearsThatItsFolderIsDeleted) {
     const fs::path folder = freshFolder("players");
