@@ -205,13 +205,20 @@ void Players::read(const std::filesystem::path& file) {
         player->isDamaged_ = true;
         bytes.clear();  // so that he is saved anew
     }
+    // Two computers that share the folder may each have begun a town of this number. Then one file has got another
+    // name, as "10002 (conflicted copy).player", and keeps it: else its town would be written over the other.
+    if (file != fileOf(*player)) {
+        const auto& known = byOpenId_[player->openId()];
+        if (known && fileOf(*known) != file) return;  // only a copy of somebody who is here
+        player->file_ = file;
+    }
     player->saved_ = std::move(bytes);
     player->stamp_ = stamp;
     byOpenId_[player->openId()] = std::move(player);
 }
 
 std::filesystem::path Players::fileOf(const Player& player) const {
-    return folder_ / (std::to_string(player.uid()) + fileEnding);
+    return player.file_.empty() ? folder_ / (std::to_string(player.uid()) + fileEnding) : player.file_;
 }
 
 Player& Players::withOpenId(const std::string& openId) {

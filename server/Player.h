@@ -53,6 +53,7 @@ private:
     uint64_t uid_;
     bool isDamaged_ = false;  // a part of the player's file could not be read
     std::map<std::string, State> states_;
+    std::filesystem::path file_;  // empty when it has its name by the uid
     std::string saved_;
     std::string stamp_;     // of the file as it was last read or written
     int64_t nextKept_ = 0;  // when a copy that outlives a power failure is due

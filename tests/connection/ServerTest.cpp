@@ -181,6 +181,27 @@ TEST(TownServer, SavesWhatADriveHasMissed) {
     EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), 2);
 }
 
+// Two computers share a folder, and each has begun a town of its own there.
+TEST(TownServer, KeepsTwoTownsOfOneNumber) {
+    const fs::path folder = freshFolder("players"), other = freshFolder("other");
+    const auto goldOf = [](const fs::path& in, const char* openId, int more) {
+        server::Players players(in);
+        server::Player& player = players.withOpenId(openId);
+        server::attribute(player, server::gold) += more;
+        players.save(player);
+        return server::attribute(player, server::gold);
+    };
+    const int anna = goldOf(folder, "anna", 1), ben = goldOf(other, "ben", 2);
+    fs::copy(other / "10001.player", folder / "10001 (conflicted copy).player");
+    for (int i = 1; i <= 2; ++i) {
+        EXPECT_EQ(goldOf(folder, "ben", 1), ben + i);
+        EXPECT_EQ(goldOf(folder, "anna", 1), anna + i);
+    }
+    // An earlier state of hers beside her town doesn't count.
+    fs::copy(folder / "10001.player.before", folder / "10001 (another copy).player");
+    EXPECT_EQ(goldOf(folder, "anna", 0), anna + 2);
+}
+
 // "To begin anew" he has deleted the folder, while the game waited for a login.
 TEST(TownServer, BearsThatItsFolderIsDeleted) {
     const fs::path folder = freshFolder("players");
