@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <fstream>
 
 namespace fs = std::filesystem;
 
@@ -33,6 +34,17 @@ bool holdsOtherThings(const fs::path& folder) {
 // Some network drives know no locks, and say so in many ways. On Windows shares another game's lock means EACCES.
 bool meansLocked(int problem) {
     return problem == EWOULDBLOCK || problem == EACCES;
+}
+
+// After a start with sudo, the town's file belongs to root. The game would take it for a damaged one, and begin
+// another town.
+fs::path unreadableTown(const fs::path& folder) {
+    std::error_code problem;
+    for (const auto& file : fs::directory_iterator(folder / "server/players", problem)) {
+        const bool isTown = file.path().extension() == ".player";  // not a copy, nor one that was set aside
+        if (isTown && !std::ifstream(file.path()) && errno == EACCES) return file.path();
+    }
+    return {};
 }
 
 std::string noRoomIn(const fs::path& folder) {
@@ -70,6 +82,10 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
         problem_ = "The game is already running with the town in " + path_.string() + ".";
     } else if (!hasRoom()) {
         problem_ = noRoomIn(path_);
+    } else if (const fs::path file = unreadableTown(path_); !file.empty()) {
+        problem_ = file.string() +
+                   " can't be read. Was the game started with sudo? Then this gives it back to you:\n" +
+                   "sudo chown -R $(id -un) \"" + path_.string() + "\"";
     }
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -76,6 +77,21 @@ TEST_F(CommandLine, SaysThatTheDiskIsFull) {
     const auto run = play("--headless --journey x --data data", onSmallDisk);
     EXPECT_EQ(run.code, 2);
     EXPECT_THAT(run.said, HasSubstr("There is no room left in " + folder.string()));
+}
+
+// As after a start with sudo.
+TEST_F(CommandLine, BeginsNoOtherTownWhereItCannotReadOne) {
+    const fs::path players = folder / "data/server/players";
+    fs::create_directories(players);
+    const auto problemWithLocked = [&](const char* file) {
+        std::ofstream(players / file).flush();
+        fs::permissions(players / file, fs::perms::none);
+        return host::DataFolder(folder / "data", {}).problem();
+    };
+    const std::string setAside = problemWithLocked("10001.player.damaged1");
+    if (std::ifstream(players / "10001.player.damaged1")) GTEST_SKIP() << "root can read anything";
+    EXPECT_EQ(setAside, "");
+    EXPECT_THAT(problemWithLocked("10002.player"), HasSubstr("sudo chown"));
 }
 
 // He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something
