@@ -41,6 +41,10 @@ build() { # build PRESET [TARGET...]
     # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
+    # Where ccache can't write, every compiler fails: without a home, or after a start with `sudo -E`.
+    local cache
+    cache=$(ccache -k cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null &&
+        [ -z "$(find "$cache" -maxdepth 2 -type d ! -writable -print -quit)" ] || export CCACHE_DISABLE=1
     # After the project has moved, CMake would refuse what it has noted elsewhere.
     local notes=$root/build/$preset/CMakeCache.txt
     noted() { sed -n "s/^CMAKE_$1:INTERNAL=//p" "$notes" 2>/dev/null; }
