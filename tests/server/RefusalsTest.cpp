@@ -112,7 +112,9 @@ TEST_F(Refusals, TellThatTheStallIsFull) {
                       }).wResult);
     };
     for (int place = 1; place <= 4; ++place) EXPECT_EQ(offer(), "") << place;
+    const int left = own(wheat);
     EXPECT_EQ(offer(), "Every place on your stall is taken. Open it, and make room there first.");
+    EXPECT_EQ(own(wheat), left);
 }
 
 TEST_F(Refusals, TellStrangersThatAnAirportIsForFriends) {
