@@ -5,10 +5,12 @@
 
 #include "Classes/funcmodules/BottleModule/Bottle.records.h"
 #include "Classes/funcmodules/ContractModule/Contract.records.h"
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
+#include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
@@ -155,7 +157,10 @@ int deliver(Mayor& mayor) {
     server::Warehouse warehouse(call);
     for (const Item& item : std::span(order.astItem, order.bNumber))
         warehouse.add(item.iItemID, item.iItemNumber - warehouse.count(item.iItemID));
-    return mayor.tries<Contract_Request, Contract_Response>(CONTRACT_FINISH, [](auto&) {});
+    const int gold = mayor.own(server::gold);
+    const int result = mayor.tries<Contract_Request, Contract_Response>(CONTRACT_FINISH, [](auto&) {});
+    EXPECT_EQ(mayor.own(server::gold), gold + (result ? 0 : order.iGold)) << "what that order has promised";
+    return result;
 }
 int askForNewOrders(Mayor& mayor) {
     return mayor.tries<Contract_Request, Contract_Response>(CONTRACT_REFRESH, [](auto&) {});
@@ -306,6 +311,51 @@ TEST(Limits, AreRefusedWithAReasonAndTakeNothing) {
         const std::string before = mayor->player.packed();
         EXPECT_EQ(limit.deed(*mayor), result);
         EXPECT_TRUE(mayor->player.packed() == before) << "trying changes something";
+    }
+}
+
+// What he has bought is still there an hour later, and the next one comes on top. Each purchase tells how much
+// there is then.
+TEST(Limits, RiseWithEachPurchase) {
+    const std::pair<const char*, int (*)(Mayor&)> purchases[] = {
+        {"hangar",
+         [](Mayor& mayor) -> int {
+             return mayor.ask<Air_Request, Air_Response>(AIR_EXPAND_GARAGE, [](auto&) {})
+                 .stResponseParam.stAirExpandGarageRsp.dwMaxGarageCapacity;
+         }},
+        {"garage",
+         [](Mayor& mayor) -> int {
+             return mayor.ask<Car_Request, Car_Response>(CAR_EXPAND_GARAGE, [](auto&) {})
+                 .stResponseParam.stCarExpandGarageRsp.dwMaxNum;
+         }},
+        {"dock",
+         [](Mayor& mayor) -> int {
+             return mayor.ask<Sail_Request, Sail_Response>(SAIL_EXPAND_DOCK, [](auto&) {})
+                 .stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity;
+         }},
+        {"market",
+         [](Mayor& mayor) -> int {
+             return mayor
+                 .ask<Business_Market_Request, Business_Market_Response>(
+                     BUSINESS_MARKET_OPEN, [](auto& body) { body.stRequestParam.bOpen = 1; })
+                 .stResponseParam.stOpenResult.iGridIndex;
+         }},
+        {"room for friends",
+         [](Mayor& mayor) -> int {
+             server::Call call = mayor.calling();
+             server::friendships(call).wNumber = 199;  // or he wouldn't need it
+             return mayor.ask<GameFriend_Request, GameFriend_Response>(GAME_FRIEND_PAY_LIMIT, [](auto&) {})
+                 .stResponseParam.stPayGameFriendLimitRsp.bPayAddLimitTimes;
+         }},
+        {"deliveries", [](Mayor& mayor) -> int {
+             return mayor.ask<Contract_Request, Contract_Response>(CONTRACT_BUY_FINISH, [](auto&) {})
+                 .stResponseParam.stBuyContractFinishRsp.wFinishRemainTimes;
+         }}};
+    for (const auto& [what, buy] : purchases) {
+        const auto mayor = std::make_unique<Mayor>();
+        const int first = buy(*mayor);
+        mayor->now += 3600;
+        EXPECT_EQ(buy(*mayor), first + 1) << what;
     }
 }
 
