@@ -1,20 +1,14 @@
-#include <gtest/gtest.h>
-
-#include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Tables.h"
-#include "server/Town.h"
+#include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
 
 // A new player's bag: three cottages and two cabins, each entry with a number of its own.
-struct BagServer : testing::Test {
+struct BagServer : AskedServer {
     static constexpr uint32_t cottage = 540101, cabin = 540103;
     static constexpr uint8_t inBag = 2, inTown = 3;
 
-    server::Call calling() {
-        return {*request, *response, player, 0, [](const CSMSG&) {}};
-    }
     int32_t numberOf(uint32_t building) {
         server::Call call = calling();
         const auto& bag = server::Bag(call).contents();
@@ -34,27 +28,25 @@ struct BagServer : testing::Test {
         bool operator==(const Fed&) const = default;
     };
     Fed feed(uint8_t from, int32_t eater, std::vector<std::pair<int32_t, uint16_t>> food) {
-        ZeroMessage(*request);
-        ZeroMessage(*response);
-        request->stHead.wMsgID = BuildingCompose_Request::messageId;
-        auto& body = request->body<BuildingCompose_Request>();
-        body.bCommand = BUILDING_COMPOSE;
-        auto& wish = body.stRequestParam.stBuildingComposeParam;
-        wish.construct();
-        wish.bBuildingFrom = from;
-        wish.iBuildingSeq = eater;
-        for (auto [number, count] : food)
-            wish.stCost.astItemList[wish.stCost.bNumber++] = {.wNum = count, .iThingSeq = number};
-        server::Call call = calling();
-        EXPECT_TRUE(server::answer(call));
-        const auto& answer = response->body<BuildingCompose_Response>();
+        const auto& answer =
+            ask<BuildingCompose_Request, BuildingCompose_Response>(BUILDING_COMPOSE, [&](auto& body) {
+                auto& wish = body.stRequestParam.stBuildingComposeParam;
+                wish.bBuildingFrom = from;
+                wish.iBuildingSeq = eater;
+                for (auto [number, count] : food)
+                    wish.stCost.astItemList[wish.stCost.bNumber++] = {.wNum = count, .iThingSeq = number};
+            });
         const auto& grown = answer.stResponseParam.stBuildingComposeParam;
         return {answer.iResult, grown.bBuildingLevel, grown.iBuildingExp};
     }
-
-    server::Player player{"tester", 1};
-    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
 };
+
+TEST_F(BagServer, SellsOneOfSeveral) {
+    const int32_t cottages = numberOf(cottage);
+    const auto sell = [](auto& body) { body.stRequestParam.stDelKitbagReq.dwBuildingID = cottage; };
+    EXPECT_EQ((tries<Kitbag_Request, Kitbag_Response>(KITBAG_DELETE, sell)), 0);
+    EXPECT_EQ(entry(cottages), (std::pair{2, 1}));
+}
 
 TEST_F(BagServer, FeedsOneOfSeveral) {
     const int32_t cottages = numberOf(cottage), cabins = numberOf(cabin);

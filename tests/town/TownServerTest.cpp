@@ -154,8 +154,9 @@ TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
 }
 
 TEST_F(ServedTown, GoldPaysForMissingMaterialsAlone) {
-    const uint32_t uid = one(STATE_OUTPUT_READY).dwSeq;
-    produce(PRODUCE_OUTPUT, uid);
+    constexpr uint32_t barn = 530004;  // it takes two of wheat
+    server::Call call = calling();
+    const uint32_t uid = server::Town(call).add({.dwID = barn, .bState = STATE_WANTS_SUPPLY})->dwSeq;
     const auto supply = [&](bool withGold) {
         return ask<Produce_Request, Produce_Response>(PRODUCE_SUPPLY,
                                                       [=](Produce_Request& body) {
@@ -171,7 +172,7 @@ TEST_F(ServedTown, GoldPaysForMissingMaterialsAlone) {
         belongings.tellChanges();
     };
     const int price = server::tables().materials.getMaterialConfigByID(wheat)->iSupplyPrice;
-    set(wheat, 0);
+    set(wheat, 1);
     EXPECT_TRUE(supply(false));
     set(server::gold, price - 1);
     EXPECT_TRUE(supply(true));
@@ -231,16 +232,21 @@ TEST_F(ServedTown, CanBeStoredAsAWholeAndBuiltAnew) {
 // A town keeps the experience of 20 buildings that are still growing. Another one has to stay in the bag.
 TEST_F(ServedTown, TakesNoHalfGrownBuildingWhoseExperienceItCantKeep) {
     constexpr int manyAreGrowing = 12804, seven = 7;
+    constexpr uint8_t second = 2;
     server::Call call = calling();
     for (uint32_t uid = 1; uid <= 20; ++uid) server::Town(call).setExperience(uid, 1);
     server::Bag bag(call);
-    bag.add(fountain, 1, seven);
+    bag.add(fountain, second, seven);
     EXPECT_EQ(placeFromBag(fountain).wResult, manyAreGrowing);
     EXPECT_TRUE(bag.lowest(fountain));
     server::Town(call).setExperience(1, 0);
     const Building_Response& placed = placeFromBag(fountain);
     EXPECT_EQ(placed.wResult, 0);
     EXPECT_EQ(placed.stResponseCmd.stCreateRsp.stBuildingExtraProp.iExp, seven);
+    remove(placed.stResponseCmd.stCreateRsp.stBuildingDetail.dwSeq, intoBag);
+    ASSERT_TRUE(bag.lowest(fountain));
+    EXPECT_EQ(bag.lowest(fountain)->bBuildingLevel, second);
+    EXPECT_EQ(bag.lowest(fountain)->iBuildingExp, seven) << "it has lost nothing on its way";
 }
 
 TEST_F(ServedTown, AFullTownSaysSo) {

@@ -73,7 +73,7 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     town().wNumber = 3;
     player.state<FetchKitbagRsp>();  // an empty bag
     server::Call call = calling();
-    server::Bag(call).add(cottage);
+    server::Bag(call).add(cottage, 1, 7);
     stand(fountain, 79, 69);
     server::countProsperity(call);
     const int prosperity = server::attribute(player, server::prosperity);
@@ -81,6 +81,7 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     EXPECT_EQ(placed.dwDeleteBuildingNumber, 1u);
     EXPECT_EQ(placed.dwAddBuildingNumber, 1u);
     EXPECT_EQ(placed.astAddBuildingList[0].stPos.wXPos, 80);
+    EXPECT_EQ(placed.astBuildingExtraProps[0].iExp, 7);
     ASSERT_EQ(server::Bag(call).contents().wNumber, 1);
     EXPECT_EQ(server::Bag(call).contents().astKitBagDataList[0].dwBuildingID, fountain);
     EXPECT_EQ(town().wNumber, 4);
