@@ -1,3 +1,5 @@
+#include <array>
+
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
@@ -121,6 +123,35 @@ TEST_F(ServerVehicles, LeaveThoseAshoreWhoHaveNoPlaceAboardAnyMore) {
     EXPECT_EQ(server::portAt(call, 1).wNumber, 3);
 }
 
+TEST_F(ServerVehicles, LearnFromAsManyPartsAsTheyAreFed) {
+    constexpr int carPart = 101002, shipPart = 111002, planePart = 121002, got = 5, fed = 2;
+    attribute(player, server::gold) = 100'000;
+    server::Call call = calling();
+    const auto parts = [&] {
+        return std::array{server::Garage(call).info.astAcceInfo[1].dwCount,
+                          server::Dock(call).parts().astShipPart[1].dwCount,
+                          server::airport(call).stParts.astPlanePart[1].dwCount};
+    };
+    auto expected = parts();
+    for (uint32_t& count : expected) count += got - fed;
+    for (const int part : {carPart, shipPart, planePart}) server::Belongings(call).add(part, got);
+    const auto feedCar = [](auto& body) {
+        body.stRequestParam.stCarEatAcceReq = {.dwCarIdx = 3, .dwEatID = carPart, .dwEatNum = fed};
+    };
+    const auto feedShip = [](auto& body) {
+        body.stRequestParam.stUpgradeShipReq = {.iShipIndex = 1,
+                                                .stItem = {.iItemID = shipPart, .iItemNumber = fed}};
+    };
+    const auto feedPlane = [](auto& body) {
+        body.stRequestParam.stUpgradePlaneReq = {.iPlaneIndex = 2,
+                                                 .stItem = {.iItemID = planePart, .iItemNumber = fed}};
+    };
+    EXPECT_EQ((tries<Car_Request, Car_Response>(CAR_EAT_ACCE, feedCar)), 0);
+    EXPECT_EQ((tries<Sail_Request, Sail_Response>(SAIL_UPGRADE_SHIP, feedShip)), 0);
+    EXPECT_EQ((tries<Air_Request, Air_Response>(AIR_UPGRADE_PLANE, feedPlane)), 0);
+    EXPECT_EQ(parts(), expected);
+}
+
 // A friend loads a tour, too. Whoever has chosen more than he leaves room for loads what still fits.
 TEST_F(ServerVehicles, TakeAsMuchAsFits) {
     constexpr int planeIsFull = 14708, most = 40;
@@ -142,9 +173,22 @@ TEST_F(ServerVehicles, TakeAsMuchAsFits) {
     load = 15;
     EXPECT_EQ(loadAll(), 0);
     EXPECT_EQ(load, 35u);
-    const int left = server::Belongings(call).count(goods);
+    const int left = server::Belongings(call).count(goods), diamonds = own(server::diamonds);
     EXPECT_EQ(loadAll(), planeIsFull);
     EXPECT_EQ(server::Belongings(call).count(goods), left);
+    air(AIR_BUY_LOAD, BuyLoadReq{.dwPlaneIndex = plane});
+    EXPECT_EQ(own(server::diamonds), diamonds - 5) << "for what was missing";
+}
+
+// One of a new player's guests has been there for long enough.
+TEST_F(ServerVehicles, StayTheirTimeWhenTheOthersAreCollected) {
+    const auto collectAll = [this] {
+        return ask<Car_Request, Car_Response>(CAR_BATCH_CAR_FETCH_PROFIT, [](auto&) {})
+            .stResponseParam.stBatchCarFetchProfitRsp.bNumber;
+    };
+    EXPECT_EQ(collectAll(), 1);
+    now += 86400;
+    EXPECT_EQ(collectAll(), 1);
 }
 
 // However much a friend offers, his hearts are for what the flight has taken.
@@ -239,6 +283,21 @@ TEST_F(ServerVehicles, FindForAsLongAsTheyMoor) {
     EXPECT_EQ(own(shell) - before, guest.stShipMoorReward.astItem[0].iItemNumber * 3 / 4);
 }
 
+TEST_F(ServerVehicles, EarnAtFriendsAirportsUntilTheyAreCalledHome) {
+    server::Call call = calling();
+    const uint32_t plane = server::airport(call).stPlanes.astPlane[0].dwIdx;
+    const auto land = [=](auto& body) {
+        body.stRequestParam.stPlaneParkReq = {
+            .dwPlaneIdx = plane, .ullPosUid = server::personWithOpenId("ana")->uid, .wPosID = 3};
+    };
+    EXPECT_EQ((tries<Air_Request, Air_Response>(AIR_PLANE_PARK, land)), 0);
+    now += 600;
+    const int gold = own(server::gold);
+    const auto callHome = [=](auto& body) { body.stRequestParam.stPlaneBackhomeReq.dwPlaneIdx = plane; };
+    EXPECT_EQ((tries<Air_Request, Air_Response>(AIR_PLANE_BACKHOME, callHome)), 0);
+    EXPECT_GT(own(server::gold), gold);
+}
+
 // He has closed the game since his ship left, and plays when its time is over.
 TEST_F(ServerVehicles, ComeHomeFromFriendsBerthsByThemselves) {
     const Ship& ship = [this]() -> const Ship& {
@@ -255,12 +314,15 @@ TEST_F(ServerVehicles, ComeHomeFromFriendsBerthsByThemselves) {
         return answer.stResponseParam.stShipMoorRsp.stPosInfo.dwLeftTime;
     };
     const auto lookAtBerths = [&] { ask<Sail_Request, Sail_Response>(SAIL_SHIP_FETCH_MOOR_POS, [](auto&) {}); };
+    constexpr int shell = 112003;
+    const int shells = own(shell);
     const uint32_t stay = moor();
     lookAtBerths();
     wait(stay);
     EXPECT_NE(ship.bShipState, 0);
     wait(60);
     EXPECT_EQ(ship.bShipState, 0);
+    EXPECT_GT(own(shell), shells);
 
     moor();
     now += stay + 60;
