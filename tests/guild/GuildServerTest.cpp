@@ -495,7 +495,9 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_BOARD_FETCH).stResponse.stSceneChatListGuildCSRsp.wTotalNumber, 6);
     wait(5);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);
+    const int charm = server::attribute(player, server::charm);
     EXPECT_EQ(result(GUILD_TAKE_GIFT_REWARDS), 0);
+    EXPECT_EQ(server::attribute(player, server::charm), charm + 5 * 2);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 0);
 }
 
@@ -529,8 +531,10 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
     wait(3);
     const int others = enter(harbour).stGuildMemberInfo.bMemberCount - 1;
     gold() = 1000;
+    const int hearts = server::attribute(player, server::hearts);
     EXPECT_EQ(result(GUILD_SEND_GIFT, [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 1; }), 0);
     EXPECT_EQ(gold(), 1000 - 100 * others);
+    EXPECT_EQ(server::attribute(player, server::hearts), hearts + others);
 
     // One of them thanks him, the next time another.
     gold() = 1000;

@@ -34,7 +34,7 @@ using server::QuestWork;
 namespace {
 
 constexpr uint32_t aDay = 24 * 3600;
-constexpr int wheat = 211001;
+constexpr int wheat = 211001, note = 218001;
 
 struct LateMayor : AskingPlayer {
     LateMayor() { now = now / aDay * aDay + aDay / 3; }
@@ -80,6 +80,12 @@ void helpFriends(LateMayor& mayor) {
 void harvestOnFirstDay(LateMayor& mayor) {
     server::Call call = mayor.calling();
     server::didWork(call, QuestWork::harvest, wheat, 12);
+}
+
+// Its own reward is more than one letter holds.
+void finishFirstDay(LateMayor& mayor) {
+    harvestOnFirstDay(mayor);
+    mayor.player.state<FetchSevenGoalRsp>().astGoalInfo[0].bStatus = SEVEN_GOAL_MET;
 }
 
 void workForGuild(LateMayor& mayor) {
@@ -130,6 +136,7 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
     } cases[] = {
         {"for spending", spendDiamonds, 2, {{server::diamonds, 20}, {wheat, 10}}},
         {"of the first week", harvestOnFirstDay, 2, {{server::gold, 400}}},
+        {"of a whole day", finishFirstDay, 2, {{server::gold, 400 + 500}, {server::diamonds, 2}, {note, 3}}},
         {"for help", helpFriends, 0, {{server::carPaint, 2}}},
         {"of the guild's task", workForGuild, 2, {{server::gold, 200}, {server::experience, 10}}},
         {"of a guild that he left", workForGuildAndLeave, 2, {{server::gold, 200}, {server::experience, 10}}}};
@@ -341,6 +348,14 @@ TEST(Earned, TheDaysQuestGoesOnUntilItIsDoneAndThenWaits) {
     EXPECT_EQ(seriesOf(mayor.quest(QUEST_FETCH)).size(), 1u);
 }
 
+TEST(Earned, EachFifthLevelBringsAVehicle) {
+    constexpr int car = 100010, ship = 110003;
+    LateMayor mayor;
+    server::Call call = mayor.calling();
+    while (mayor.own(server::level) < 10) server::give(call, server::experience, 100);
+    EXPECT_EQ(mayor.broughtBy(server::MailKind::newLevel), (std::map<int, int>{{car, 1}, {ship, 1}}));
+}
+
 // He may never have built that workshop, or have sold it.
 TEST(Earned, TheDaysQuestAsksForNoGoodsThatNothingInTownMakes) {
     constexpr int stackLogs = 300818, next = stackLogs + 1;
@@ -452,7 +467,8 @@ TEST(Earned, AFriendsGiftComesEvenWhenItsWishIsGivenUp) {
     constexpr int warehouseIsFull = 4;
     LateMayor mayor;
     const int thing = makeAWish(mayor);
-    mayor.wait(60);  // a friend fulfils it
+    mayor.stayAway(60);  // a friend fulfils it
+    mayor.logIn();
     const auto giveUp = [&mayor] { return mayor.tries<Wish_Request, Wish_Response>(WISH_DELETE, [](auto&) {}); };
     server::Call call = mayor.calling();
     server::Belongings belongings(call);
@@ -491,8 +507,10 @@ TEST(Earned, OnlyWhoIsThereSeesHisPlaneLeave) {
     };
     mayor.logIn();
     land();
+    const int gold = mayor.own(server::gold);
     mayor.wait(aDay);
     EXPECT_EQ(mayor.seen, 1);
+    EXPECT_GT(mayor.own(server::gold), gold);
     land();
     mayor.stayAway(aDay);
     mayor.logIn();
