@@ -106,6 +106,7 @@ struct MallServer : testing::Test {
 TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(enter().wNumber, 4);
     EXPECT_EQ(place(MALL_BUY_ITEM, fruitShelf, at(26, 22)), 0);
+    EXPECT_EQ(attribute(player, server::diamonds), 1000) << "it costs gold";
     EXPECT_NE(place(MALL_BUY_ITEM, fruitShelf, at(27, 22)), 0)
         << "something stands there, and there the floor ends";
     EXPECT_NE(place(MALL_BUY_ITEM, lamp, at(26, 20)), 0) << "decorations have a floor of their own";
@@ -117,6 +118,24 @@ TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(move({moved(11, 25, 24), moved(14, 20, 19)}), 0);
     EXPECT_NE(move({moved(11, 22, 16), moved(13, 23, 17), moved(14, 24, 16)}), 0);
     EXPECT_EQ(enter().astMallShelf[0].stPosition.bXPos, 25);
+}
+
+TEST_F(MallServer, KeepsWhatIsInItsBag) {
+    enter();
+    server::Call call = calling();
+    server::Malls(call).addToBag(lamp, first, 2);
+    const auto lamps = [&] { return server::Malls(call).inBag(lamp, first); };
+    EXPECT_EQ(place(MALL_PLACE_FROM_BAG, lamp, at(26, 16)), 0);
+    EXPECT_EQ(lamps(), 2);
+    const uint16_t seq = enter().astMallSceneBaseItem[0].wSeq;
+    ask(MALL_GATHER_ITEM, [=](auto& param) { param.stGatherItemReq = {.bMallID = first, .wSeq = seq}; });
+    EXPECT_EQ(lamps(), 3);
+    ask(MALL_SELL_FROM_BAG, [](auto& param) {
+        MallKitBagDataList& sold = param.stKitbagSaleToShopReq.stMallKitBagDataList;
+        sold.wNumber = 1;
+        sold.astMallKitBagData[0] = {.dwOrnamentID = lamp, .bBindMallID = first, .dwOrnamentNum = 1};
+    });
+    EXPECT_EQ(lamps(), 2);
 }
 
 // A shelf holds one kind of goods. What is left of another one goes back into the store, and nothing turns into
@@ -316,6 +335,8 @@ TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
     EXPECT_EQ(serve(true).stParam.stService.bServiceNumber, 5);
     now += 20;
     EXPECT_EQ(serve(true).iResult, 13801) << "nobody is waiting any more";
+    EXPECT_GT(attribute(player, server::gold), gold + earned)
+        << "though he didn't watch the second one to its end";
     const auto customers = [this] {
         return ask(MALL_FETCH_CUSTOMERS, [](auto& param) { param.bCustomerInfoReq = first; })
             .stParam.stCustomerInfoRsp;
@@ -340,6 +361,11 @@ TEST_F(MallServer, MakesShelvesBetterInQueues) {
     EXPECT_NE(upgrade(3), 0) << "the only queue is busy";
     EXPECT_EQ(ask(MALL_SPEED_UP_QUEUE, [](auto& param) { param.bAccelerateQueueReq = 1; }).iResult, 0);
     EXPECT_EQ(attribute(player, server::diamonds), 995) << "for the clock that was missing";
+    constexpr int clocks = 17;
+    attribute(player, clocks) = 100;
+    EXPECT_EQ(upgrade(3), 0);
+    EXPECT_EQ(ask(MALL_SPEED_UP_QUEUE, [](auto& param) { param.bAccelerateQueueReq = 1; }).iResult, 0);
+    EXPECT_EQ(attribute(player, server::diamonds), 995) << "he had enough clocks";
     EXPECT_EQ(ask(MALL_OPEN_QUEUE, [](auto& param) { param.bOpenQueueReq = 2; }).iResult, 0);
     EXPECT_EQ(ask(MALL_FETCH_QUEUES, [](auto&) {}).stParam.stGetQueueInfoRsp.bQueueNumber, 2);
 }
@@ -432,6 +458,7 @@ TEST_F(MallServer, ReceivesImportantGuests) {
     EXPECT_EQ(invite(1, false).iResult, 34045) << "it wants the way";
     EXPECT_NE(invite(2, true).iResult, 0) << "one level after the other";
 
+    const int gold = attribute(player, server::gold);
     const Mall_Response told = invite(1, true);
     const ServiceMallRsp& visit = told.stParam.stService;
     EXPECT_EQ(told.bCommand, MALL_SERVE);
@@ -439,6 +466,13 @@ TEST_F(MallServer, ReceivesImportantGuests) {
     EXPECT_EQ(visit.astServiceCustomer[0].iID, ladyApplewood);
     EXPECT_EQ(visit.bFailServiceNumber, 0);
     EXPECT_GT(visit.stBossReward.wNumber, 2);
+    int promised = 0;
+    for (const ItemList* const list : {&visit.stServiceReward, &visit.stBossReward}) {
+        for (const Item& item : std::span(list->astItem, list->wNumber))
+            promised += item.iItemID == server::gold ? item.iItemNumber : 0;
+    }
+    ask(MALL_SERVED, [](auto& param) { param.stServiceEnd.bMallID = first; });
+    EXPECT_EQ(attribute(player, server::gold), gold + promised);
     const FetchBossChallengeRsp bosses = ask(MALL_FETCH_BOSSES, [](auto&) {}).stParam.stFetchBossChallenge;
     EXPECT_EQ(bosses.astMallBoss[0].astMallBoss[0].bMaxCheckPoint, 1);
     const int left = bosses.iLeftTimes;
