@@ -112,16 +112,16 @@ TEST_F(MayorsDeeds, CountHousesFromTheShopTheBagAndALayout) {
     EXPECT_EQ(housesOnMedals(), 1) << "he had that one";
 
     const int left = inBag(cottage);
-    EXPECT_EQ(buy(cottage, 1), 0);
-    EXPECT_EQ(inBag(cottage), left + 1);
-    EXPECT_EQ(housesOnMedals(), 2);
+    EXPECT_EQ(buy(cottage, 2), 0);
+    EXPECT_EQ(inBag(cottage), left + 2);
+    EXPECT_EQ(housesOnMedals(), 3);
     layOutAnew(buildings().back());
     EXPECT_EQ(progress(buildCottages), before + 3) << "with a layout";
-    EXPECT_EQ(housesOnMedals(), 2);
+    EXPECT_EQ(housesOnMedals(), 3);
 }
 
 TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
-    constexpr int collectHearts = 300034, exchangeThings = 300526, anchors = 1;
+    constexpr int collectHearts = 300034, exchangeThings = 300526, paint = 2;
     EXPECT_EQ(begin(collectHearts), 0);
     int collected = 0;
     for (const uint16_t held : {1, 3}) {
@@ -134,15 +134,29 @@ TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
 
     EXPECT_EQ(begin(exchangeThings), 0);
     server::Call call = calling();
-    const auto& cost = server::tables().exchange.GetExchangeConfigByID(anchors, 0)->astCost[0];
+    const auto& cost = server::tables().exchange.GetExchangeConfigByID(paint, 0)->astCost[0];
     server::Belongings(call).add(cost.dwItemID, 10 * cost.dwItemNum);
+    const int tins = own(server::shipPaint);
     int exchanged = 0;
     for (const uint16_t times : {1, 4}) {
         EXPECT_TRUE(sea(SAIL_EXCHANGE, [=](SailRequestParam& wish) {
-            wish.stSailExchangeReq = {.dwExchangeID = anchors, .wExchangeTimes = times};
+            wish.stSailExchangeReq = {.dwExchangeID = paint, .wExchangeTimes = times};
         }));
         EXPECT_EQ(progress(exchangeThings), exchanged += times);
+        EXPECT_EQ(own(server::shipPaint), tins + 10 * exchanged);
     }
+}
+
+TEST_F(MayorsDeeds, CountWhatHePaysForInstead) {
+    constexpr int sowCorn = 300201, price = 6;
+    EXPECT_EQ(begin(sowCorn), 0);
+    const int diamonds = own(server::diamonds);
+    EXPECT_EQ(
+        (tries<Quest_Request, Quest_Response>(
+            QUEST_PAY_CONDITION, [](auto& body) { body.stRequestParam.stPayCondReq.iPayQuestID = sowCorn; })),
+        0);
+    EXPECT_EQ(own(server::diamonds), diamonds - price);
+    EXPECT_EQ(progress(sowCorn), 1);
 }
 
 // What he can do only so often, and did before he was asked, isn't asked for once more.

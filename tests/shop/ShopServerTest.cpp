@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "protocol/Player.records.h"
 #include "protocol/login/Login.records.h"
+#include "protocol/town/Building.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Renown.h"
@@ -71,6 +73,33 @@ TEST_F(ShopServer, SellsWhatCanBePaid) {
     const int houses = inBag();
     EXPECT_EQ(buy(540101, gold), 0);
     EXPECT_EQ(inBag(), houses + 1) << "a house that a saved layout lacked";
+}
+
+TEST_F(ShopServer, DeliversAllOfWhatTheMarketOffers) {
+    ask<Business_Market_Request>().bCommand = BUSINESS_MARKET_FETCH;
+    const BusinessMarket market = answer<Business_Market_Response>().stResponseParam.stMarketInfo;
+    const std::span offers(market.astGridList, static_cast<size_t>(market.nNumber));
+    const auto largest = std::ranges::max_element(offers, {}, &MarketGrid::iCount);
+    ASSERT_GT(largest->iCount, 1);
+    const int before = owned(largest->iItemId);
+    auto& wish = ask<Business_Market_Request>();
+    wish.bCommand = BUSINESS_MARKET_BUY;
+    wish.stRequestParam.stBuyGrid = {.iGridIndex = static_cast<int>(largest - offers.begin()),
+                                     .iItemId = largest->iItemId,
+                                     .iCount = largest->iCount};
+    EXPECT_EQ(answer<Business_Market_Response>().wResult, 0);
+    EXPECT_EQ(owned(largest->iItemId), before + largest->iCount);
+}
+
+TEST_F(ShopServer, DeliversWhatPrestigePaysFor) {
+    constexpr int grains = 20, price = 20, times = 3;
+    const int before = owned(wheat), points = owned(server::prestigePoints);
+    auto& wish = ask<Building_Request>();
+    wish.bCommand = BUILDING_EXCHANGE;
+    wish.stRequestCmd.stPrestigeExchangeReq = {.dwExchangeID = 1, .wExchangeTimes = times};
+    EXPECT_EQ(answer<Building_Response>().wResult, 0);
+    EXPECT_EQ(owned(wheat), before + times * grains);
+    EXPECT_EQ(owned(server::prestigePoints), points - times * price);
 }
 
 // He needn't buy them first.
