@@ -273,7 +273,7 @@ TEST_F(Messages, NoRequestIsSentTwice) {
         if (i % 10 == 0) pass();
     }
     ASSERT_EQ(heard.size(), count);
-    EXPECT_TRUE(std::ranges::is_sorted(heard));
+    EXPECT_EQ(std::ranges::adjacent_find(heard, std::greater_equal{}), heard.end()) << "each once, in their order";
 }
 
 // The network's thread rests between its passes. A request or an answer wakes it at once.
