@@ -76,11 +76,11 @@ TEST_F(Bag, AsksForItsContentWhenItHasNone) {
 
 // The question is about the building that was pressed, whatever its card shows by then.
 TEST_F(Bag, SellsWhatItAskedAbout) {
-    fetched({{bakery, 1, 1}, {millId, 1, 2}});
+    fetched({{millId, 1, 1}});
     open(BAG_PRODUCTION);
     press("pressSale");
     EXPECT_TRUE(engine::findText("Sell the mill for 250 gold?"));
-    changed({millId, 0, 2});
+    fetched({{bakery, 1, 2}});
     agree();
     const auto& sale = sent<Kitbag_Request>();
     EXPECT_EQ(sale.bCommand, KITBAG_DELETE);

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/core/Log.h"
@@ -37,6 +38,7 @@ struct Orders : PlayerFixture {
         ConfigMgr::GetInstance()->LoadConfig();
         data->updateUserData(BASEINFO_TYPE_DIAMOND, 500);
         orders->ResetModuleData();
+        ShopMgr::GetInstance()->ResetModuleData();  // else purchases wait for the answers to earlier ones
         store({{wheat, 3}});
     }
     void store(const Goods& goods) {
@@ -135,17 +137,24 @@ TEST_F(Orders, CostNothingThatHeHasNotAgreedTo) {
     const auto told = [&](uint16_t free, uint16_t left) {
         Contract_Response response{.bCommand = CONTRACT_FETCH};
         ContractList& list = response.stResponseParam.stFetchContract.stContractList;
-        list = {.bNumber = 1, .wRefreshRemainTimes = free, .wRefreshBuyRemainTimes = left};
+        list = {.bNumber = 1,
+                .wRefreshRemainTimes = free,
+                .wRefreshBuyRemainTimes = left,
+                .wFinishBuyRemainTimes = left};
         list.astContract[0] = order({{wheat, 3}}, 90);
         answer(response);
     };
     engine::allowMissing("property list: 600002_AniConfig.plist");  // the game knows the portraits' folder
     orders->toggleDialog(true);
-    for (const auto& [free, left] : {std::pair<uint16_t, uint16_t>{1, 5}, {0, 5}}) {
-        told(free, left);
+    const struct {
+        const char* button;
+        uint16_t free;
+    } cases[] = {{"pressRefreshDiamond", 1}, {"pressRefreshDiamond", 0}, {"btnAddNumberDiamond", 0}};
+    for (const auto& [button, free] : cases) {
+        told(free, 5);
         run(0.5f);
         allSent<Contract_Request>();
-        press("pressRefreshDiamond");
+        press(button);
         run(0.5f);
         told(0, 4);  // an earlier request has been answered
         press("pressOk");
@@ -161,6 +170,19 @@ TEST_F(Orders, CostNothingThatHeHasNotAgreedTo) {
     EXPECT_EQ(allSent<Contract_Request>().size(), 1u);
 }
 
+// The order may be delivered while he is asked what its missing goods may cost. The next one wants others.
+TEST_F(Orders, BuyOnlyForTheOneThatWasAsked) {
+    for (const bool changes : {true, false}) {
+        fetched();
+        orders->askToBuyMissing(1);
+        run(0.5f);
+        if (changes) finished(1);
+        press("pressOk");
+        run(0.5f);
+        EXPECT_EQ(allSent<Market_Request>().size(), changes ? 0u : 1u);
+    }
+}
+
 struct Market : PlayerFixture {
     Market() {
         TimerManager::getInstance()->init(scene, true);
@@ -168,12 +190,12 @@ struct Market : PlayerFixture {
         ConfigMgr::GetInstance()->LoadConfig();
         data->updateUserData(BASEINFO_TYPE_DIAMOND, 500);
     }
-    void fetched(uint32_t seconds = 65) {
+    void fetched(int price = 25, int16_t places = 3, int16_t refreshes = 0) {
         Business_Market_Response response{.bCommand = BUSINESS_MARKET_FETCH};
         BusinessMarket& told = response.stResponseParam.stMarketInfo;
-        told = {.iRestSecs = seconds, .nNumber = 3};
-        for (int i = 0; i < 3; ++i)
-            told.astGridList[i] = {.chType = 1, .iItemId = wheat, .iCount = 4 + i, .iPrice = 25};
+        told = {.iRestSecs = 65, .nNumber = places, .nRefreshedTimes = refreshes};
+        for (int i = 0; i < places; ++i)
+            told.astGridList[i] = {.chType = 1, .iItemId = wheat, .iCount = 4 + i, .iPrice = price};
         answer(response);
     }
     void bought(uint8_t result = 0) {
@@ -194,6 +216,27 @@ TEST_F(Market, EachAnswerEmptiesTheGridThatItsRequestWasAbout) {
     EXPECT_EQ(market->getGrid(0)->iCount, 4);
     bought(1);
     EXPECT_EQ(market->getGrid(0)->iCount, 4);
+}
+
+// Prices rise with each purchase, and while he is asked other offers may come.
+TEST_F(Market, CostsNothingThatHeHasNotAgreedTo) {
+    market->toggleDialog(true);
+    for (const char* button : {"onPressBuyNormal", "onPressDiamondAdd", "pressStock"}) {
+        for (const bool changes : {true, false}) {
+            SCOPED_TRACE(testing::Message() << button << (changes ? " and a change" : ""));
+            fetched();
+            run(0.5f);
+            press(button);
+            run(0.5f);
+            if (changes) fetched(30, 4, 1);
+            allSent<Business_Market_Request>();
+            press("pressOk");
+            run(0.5f);
+            const auto requests = allSent<Business_Market_Request>();
+            ASSERT_EQ(requests.size(), changes ? 0u : 1u);
+            if (!changes) answer(Business_Market_Response{.bCommand = requests[0].bCommand});
+        }
+    }
 }
 
 TEST_F(Market, GrowsOnlyAtItsEnd) {

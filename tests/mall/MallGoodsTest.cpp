@@ -2,6 +2,9 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/innergame/mall/BagModule/MallBagMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
@@ -15,6 +18,7 @@
 #include "engine/ui/Button.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 using testing::ElementsAre;
@@ -180,7 +184,7 @@ TEST_F(MallGoods, NeedTheRightMallAndMoney) {
 }
 
 TEST_F(MallGoods, WaitInTheBagOfTheirMall) {
-    constexpr uint32_t lamp = 642001, skin = 644001;
+    constexpr uint32_t lamp = 642001, otherLamp = 642002, skin = 644001;
     MallBagMgr* const bag = MallBagMgr::GetInstance();
     bag->OnFetchBagRsp(std::vector{thing(lamp, 0, 2), thing(skin, 1, 1), thing(lamp, 1, 5)});
     EXPECT_EQ(bag->GetDataBySecMenuType(1, MALL_BAG_DECORATIONS).size(), 1u);
@@ -192,9 +196,9 @@ TEST_F(MallGoods, WaitInTheBagOfTheirMall) {
     allSent<Mall_Request>();
     press("pressSale");
     run(0.5f);
-    bag->OnUpdateDataNotify(std::vector{thing(lamp, 1, 0)});
+    bag->OnUpdateDataNotify(std::vector{thing(lamp, 1, 0), thing(otherLamp, 1, 3)});
     run(0.1f);
-    EXPECT_FALSE(engine::findNode("thumbHolder")) << "it is gone meanwhile";
+    EXPECT_FALSE(engine::findText("Reading lamp")) << "its card shows another one meanwhile";
     press("pressOk");
     run(0.5f);
     const MallKitBagData sold =
@@ -248,6 +252,17 @@ TEST_F(MallGoods, ShelvesGrowOneAtATime) {
     workers->OnUpgradeShelfRep(upgraded);
     run(0.5f);
     EXPECT_FALSE(engine::findNode("tfNextLevel"));
+}
+
+TEST_F(MallGoods, DiamondsBuyOnlyTheMaterialsThatAShelfLacks) {
+    ShopMgr::GetInstance()->ResetModuleData();  // no purchase is under way
+    const Item held{.iItemID = flour, .iItemNumber = 1};
+    StorageMgr::GetInstance()->updateStorage(1, &held);
+    workers->ShowShelfUpgradeDialog({.itemId = 640001, .seq = 11, .level = 2});
+    run(0.5f);
+    EXPECT_EQ(text("tfNumber"), "1/3");
+    press("pressBuy");
+    EXPECT_EQ(sent<Market_Request>().stMarketReqParam.stMarketBuyReqParam.wThingNum, 2);
 }
 
 TEST_F(MallGoods, ClocksOrDiamondsSaveTime) {

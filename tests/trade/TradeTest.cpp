@@ -248,13 +248,14 @@ TEST_F(Trade, BuysFromAFriend) {
     EXPECT_FALSE(engine::findSelector("pressItem"));
 }
 
-// At midnight the friend may offer other goods, while the player is asked whether he wants to buy.
+// While the player is asked whether he wants to buy, the friend may offer other goods, or want more for them.
 TEST_F(Trade, SellsWhatWasShown) {
-    for (const bool isStillThere : {false, true}) {
+    for (const StallSlot& now : {offer(bread, 3, 30), offer(corn, 3, 31), offer(corn, 3, 30)}) {
+        const bool isStillThere = now.iID == corn && now.dwPrice == 30;
         visit(stallWith(9, {offer(flour, 2, 20), offer(corn, 3, 30)}));
         tapText("x3");
         pressAndWait("pressBuy");
-        trade->onFriendStall(stallWith(9, {offer(isStillThere ? corn : bread, 3, 30)}));
+        trade->onFriendStall(stallWith(9, {now}));
         pressAndWait("pressOk");
         const Exchange_Request wish = asked();
         EXPECT_EQ(wish.bCommand, isStillThere ? STALL_BUY : 0);
