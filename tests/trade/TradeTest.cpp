@@ -189,16 +189,18 @@ TEST_F(Trade, TakesNothingOffIntoAFullWarehouse) {
 }
 
 TEST_F(Trade, SellsOneMorePlace) {
-    openOwn(stallWith(4, {}));
-    tap(engine::findNode("buyAdd")->toWorld(engine::Point{80, 70}));
-    run(0.5f);
-    pressAndWait("pressOk");
-    EXPECT_EQ(asked().bCommand, STALL_ADD_SLOT);
-    Exchange_Response told = response(STALL_ADD_SLOT);
-    told.stResponseParam.stAddSlot.wSlotNumber = 5;
-    answer(told);
-    run(0.3f);
-    EXPECT_TRUE(engine::findText("0/5"));
+    for (const int places : {4, 8}) {
+        openOwn(stallWith(places, {}));
+        tap("buyAdd");
+        run(0.5f);
+        pressAndWait("pressOk");
+        EXPECT_EQ(asked().bCommand, STALL_ADD_SLOT);
+        Exchange_Response told = response(STALL_ADD_SLOT);
+        told.stResponseParam.stAddSlot.wSlotNumber = static_cast<uint16_t>(places + 1);
+        answer(told);
+        run(0.3f);
+        EXPECT_TRUE(engine::findText("0/" + std::to_string(places + 1)));
+    }
 }
 
 // The server's answers may put more on the stall than it can hold, or name a place that it doesn't have.
