@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
 #include "engine/device/Input.h"
 #include "tests/hud/HudFixture.h"
@@ -296,6 +297,20 @@ TEST_F(GuildWindows, OnlyTheLastOneEndsTheGuild) {
         run(0.5f);
         EXPECT_EQ(sends("pressOk"), alone ? GUILD_DISMISS : 0);
     }
+}
+
+TEST_F(GuildWindows, AskBeforeHeLeavesOrHandsOver) {
+    open([] { GuildMgr::GetInstance()->showGuildInfoDialog(true, false); });
+    ProgressManager::GetInstance()->HideProgress();  // what it fetches doesn't matter here
+    EXPECT_EQ(sends("pressQuit"), 0);
+    EXPECT_EQ(sends("pressOk"), GUILD_QUIT);
+
+    shown.stGuildInfo.ullCreateUid = ownUid;
+    enter(sunhill);
+    guilds->SetCurrentSelectedUid(pia);
+    open([] { GuildMgr::GetInstance()->showGuildMemberTipLayer(true, {500, 300}); });
+    EXPECT_EQ(sends("pressTransfer"), 0);
+    EXPECT_EQ(sends("pressOk"), GUILD_TRANSFER);
 }
 
 TEST_F(GuildWindows, TheMasterChoosesTitles) {

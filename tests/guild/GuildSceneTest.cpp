@@ -292,6 +292,20 @@ TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
     EXPECT_EQ(gift.iGiftId, 3);
 }
 
+TEST_F(GuildScenes, WateringAsksBeforeItCostsDiamonds) {
+    set({{BASEINFO_TYPE_DIAMOND, 5}});
+    enter({ownUid});
+    guilds->ShowGuildTreeWaterDialog(true);
+    run(0.5f);
+    askedOfGuild();
+    press("pressWater");  // the last of the cards: dew for 5
+    EXPECT_TRUE(engine::findText("5 diamonds"));
+    EXPECT_EQ(askedOfGuild(), std::vector<int>{});
+    press("pressOk");
+    run(0.5f);
+    EXPECT_EQ(askedOfGuild(), std::vector<int>{GUILD_TREE_WATER});
+}
+
 TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {
     const auto open = [&](const GuildTreeInfo& tree) {
         people->SetGuildTreeItem(tree);

@@ -17,7 +17,7 @@ struct GarageFixture : PlayerFixture {
     static constexpr uint64_t friendUid = 2003;
 
     GarageFixture() {
-        tables.change({{"Parameter", "iID,iValue\n30,1\n70,3\n91,2\n86,5\n85,1\n46,1\n328,1\n25,8\n"},
+        tables.change({{"Parameter", "iID,iValue\n30,1\n70,3\n91,2\n86,2\n85,1\n46,1\n328,1\n25,8\n"},
                        {"Car",
                         "dwID,dwSort,szName,szStar,bMaxLevel,dwGrade\n100001,2,Ladybird,C,4,1\n"
                         "100002,1,Van,B,4,2\n"},

@@ -1,4 +1,5 @@
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarDrawings.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "tests/parking/GarageFixture.h"
@@ -111,6 +112,22 @@ TEST_F(Garage, ARefusedMealCanBeTriedAgain) {
     }
 }
 
+TEST_F(Garage, AsksBeforeAGoodCarIsUsedUp) {
+    parking->showGarageUpgradeDialog(car(1, ladybird, 2));
+    run(0.5f);
+    parking->addToUpgradeDialog({.car = car(2, van, 0), .isCar = true});
+    tap("btnUpgrade");
+    run(0.5f);
+    tap({500, 620});  // would end the filling
+    run(0.5f);
+    EXPECT_TRUE(allSent<Car_Request>().empty());
+    press("pressOk");
+    run(0.5f);
+    tap({500, 620});
+    run(0.1f);
+    EXPECT_EQ(sent<Car_Request>().stRequestParam.stCarAddExpReq.dwEatIdx, 2u);
+}
+
 TEST_F(Garage, TheSelectionOffersWhatFitsItsPurpose) {
     const Car_Response cars = garage(
         {car(1, ladybird, 2), car(2, van, 0), car(3, van, 0, friendUid), car(4, ladybird, 0)}, {{plugs, 3}});
@@ -157,8 +174,10 @@ TEST_F(Garage, ExactlyTheNeededCarsAreUsedUp) {
                     "dwID,dwGrade,dwNeedLevel,dwNextID,dwMaterialNum,dwMaterialGrade,dwMaterialLevel\n"
                     "100001,1,1,100002,1,1,2\n100002,2,1,0,0,0,0\n"}});
     load();
-    open(garage({car(1, ladybird, 3), car(2, ladybird, 0), car(3, ladybird, 1), car(4, ladybird, 2),
-                 car(5, ladybird, 3, friendUid), car(6, van, 3)}));
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = ladybird, .dwIdx = 7}}});
+    open(garage({car(1, ladybird, 3), car(7, ladybird, 1), car(2, ladybird, 0), car(3, ladybird, 1),
+                 car(4, ladybird, 2), car(5, ladybird, 3, friendUid), car(6, van, 3)}));
     parking->showCarStageUpDialog(car(1, ladybird, 3));
     run(0.5f);
     const engine::Node* list = engine::findNode("materialHolder");
@@ -177,6 +196,7 @@ TEST_F(Garage, ExactlyTheNeededCarsAreUsedUp) {
     const CarStargeUpReq& wish = sent<Car_Request>().stRequestParam.stCarStageUpReq;
     EXPECT_EQ(wish.bCarNum, 1);
     EXPECT_EQ(wish.eatCar[0], 3u);
+    stands->ResetModuleData();
 }
 
 TEST_F(Garage, ACarBecomesEachOtherModelOnce) {

@@ -3,9 +3,11 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 #include "engine/core/Events.h"
+#include "engine/device/Input.h"
 #include "rules/PlaneEarnings.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -176,6 +178,31 @@ TEST_F(Hangar, UsesUpJustAsManyPlanesAsItTakes) {
     EXPECT_EQ(plane(1).dwID, 120002u);
 }
 
+// And never those on display.
+TEST_F(Hangar, AsksBeforeGoodPlanesAreUsedUp) {
+    constexpr uint32_t goodOne = 120006;
+    Air_Response good = hangar;
+    for (Plane& plane : good.stResponseParam.stFetchGaragePlaneRsp.stGaragePlane.astPlane) {
+        plane.dwID = goodOne;
+        plane.wLevel = 10;
+    }
+    answer(good);
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = goodOne, .dwIdx = 2}}});
+    planes->showPlaneQualityDialog(plane(1));
+    run(0.5f);
+    for (const float x : {75.f, 225.f}) tap(engine::findNode("materialHolder")->toWorld(engine::Point{x, 55}));
+    tap("btnLevelUp");
+    run(0.5f);
+    EXPECT_TRUE(allSent<Air_Request>().empty());
+    press("pressOk");
+    run(0.5f);
+    const UpStagePlaneReq wish = asked().stRequestParam.stUpStagePlaneReq;
+    EXPECT_EQ(wish.bPlaneNum, 2);
+    EXPECT_EQ(wish.eatPlane[0], 3u);
+    stands->ResetModuleData();
+}
+
 TEST_F(Hangar, APlaneOnDisplayStaysWhatItIs) {
     auto* const stands = DisplayStandMgr::GetInstance();
     stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = dragonfly, .dwIdx = 1}}});
@@ -325,6 +352,29 @@ TEST_F(Aprons, TellWhenThereIsNothingToCollect) {
 }
 
 // --- The player's own tours, also while he looks at a friend's.
+
+// No question is asked here, since the buttons show their price. The next time costs more.
+TEST_F(Hangar, ADoubleTapPaysOnce) {
+    Air_Response allowed = response(AIR_ADD_FLIGHT_TIMES);
+    allowed.stResponseParam.arm<AddFlightTimesRsp>() = {.bFlightTimes = 6, .bMaxTimes = 6};
+    answer(allowed);
+    planes->showTourDialog(0);
+    const auto answersCome = [this] {
+        ProgressManager::GetInstance()->HideProgress();
+        allSent<Air_Request>();
+    };
+    for (const auto& [button, command] :
+         {std::pair("pressAddTimes", AIR_ADD_FLIGHT_TIMES), {"pressRefresh", AIR_REFRESH_POINT}}) {
+        run(0.5f);
+        answersCome();
+        press(button);
+        EXPECT_EQ(asked().bCommand, command);
+        answersCome();
+        tap(engine::lastLanding().place);
+        EXPECT_TRUE(allSent<Air_Request>().empty()) << button;
+        planes->showTourMapDialog(0);
+    }
+}
 
 TEST_F(Hangar, KeepsItsToursApartFromAFriends) {
     Air_Response tours = response(AIR_FETCH_FLIGHT);

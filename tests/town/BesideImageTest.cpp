@@ -297,6 +297,20 @@ TEST_F(BesideTips, OfAParkingLotStayUntilItIsPaid) {
     EXPECT_FALSE(tip->parent()) << "the next lot has another price";
 }
 
+TEST_F(BesideTips, AskBeforeDiamondsFinishALot) {
+    setMoney(0, 50);
+    const Parkinglot lot{.dwBldLeftTime = 60};
+    ParkingItemBtnTip::getInstance()->show(4, &lot);
+    run(0.5f);
+    allSent<Accelerate_Request>();
+    press("pressAcc");
+    run(0.5f);
+    EXPECT_TRUE(allSent<Accelerate_Request>().empty());
+    press("pressOk");
+    run(0.5f);
+    EXPECT_EQ(allSent<Accelerate_Request>().size(), 1u);
+}
+
 TEST_F(BesideTips, FinishAMallOnce) {
     setMoney(0, 50);
     MallEntryItemBtnTip::getInstance()->show({.bMallID = 1, .dwLeftBuildTime = 60});
