@@ -313,6 +313,23 @@ TEST_F(GuildWindows, AskBeforeHeLeavesOrHandsOver) {
     EXPECT_EQ(sends("pressOk"), GUILD_TRANSFER);
 }
 
+// Another member may have the card by the time the master answers.
+TEST_F(GuildWindows, DismissWhomTheyAskedAbout) {
+    shown.stGuildInfo.ullCreateUid = ownUid;
+    members = {{.ullMemberUid = ownUid}, {.ullMemberUid = pia}};
+    enter(sunhill);
+    openMembers();
+    press("pressEditGuest");
+    press("pressDel");
+    run(0.5f);
+    members.back().ullMemberUid = nora;
+    enter(sunhill);
+    guilds->showMembersAnew();
+    press("pressOk");
+    run(0.5f);
+    EXPECT_EQ(sent<GuildCS_Request>().stRequest.stKickGuildMemberCSReq.ullMemberUid, pia);
+}
+
 TEST_F(GuildWindows, TheMasterChoosesTitles) {
     guild->SetSelectGuildTitle(1);
     open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });

@@ -156,6 +156,18 @@ TEST_F(ProfileBoard, BeginsAnewOnceHeHasWritten) {
     EXPECT_TRUE(engine::findText("No. 31"));
 }
 
+TEST_F(ProfileBoard, AsksBeforeAllIsDeleted) {
+    user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 1'000'000);  // it is for VIPs
+    answer(profileOf(ownUid, "Sunny"));
+    allSent<MessageBoard_Request>();
+    press("pressDelMessage");
+    run(0.5f);
+    EXPECT_TRUE(allSent<MessageBoard_Request>().empty());
+    press("pressOk");
+    run(0.5f);
+    EXPECT_EQ(sent<MessageBoard_Request>().bCommand, MESSAGE_BOARD_DELETE_ALL);
+}
+
 TEST_F(ProfileBoard, GoesOnWhenAPageHasBeenDeleted) {
     for (int i = 0; i < 20; ++i) tell(MESSAGE_BOARD_DELETE);
     serve();
