@@ -50,7 +50,18 @@ build() { # build PRESET [TARGET...]
     noted() { sed -n "s/^CMAKE_$1:INTERNAL=//p" "$notes" 2>/dev/null; }
     [ "$(noted HOME_DIRECTORY)" -ef "$root" ] && [ "$(noted CACHEFILE_DIR)" -ef "$root/build/$preset" ] ||
         rm -f "$notes" || { tell_of_sudo; return 1; }
-    (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
+    # An upgrade of the system may take a library away that the game asks for. Ninja wouldn't build it anew: it goes by
+    # dates, and the new library can be older than the game.
+    if [ -e "$notes" ] &&
+        LC_ALL=C ldd "$root/build/$preset"/{play,*.so} 2>&1 | grep 'not found' >/dev/null; then
+        echo "The system has changed. The game is built anew."
+        rm -rf "$root/build/$preset" || { tell_of_sudo; return 1; }
+    fi
+    configure() {
+        (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1)
+    }
+    # The second time without its notes: they may name folders that an upgrade has taken away.
+    configure || { rm -f "$notes" && configure; } ||
         { tell_of_sudo || cat "$root/build/configure.log" >&2; return 1; }
     # A compiler takes up to half a gigabyte. As many as there are cores would bring a small computer to a halt.
     local jobs=${JOBS:-$(awk -v usual=$(($(nproc) + 2)) '/^MemAvailable/ { room = int($2 / 500000)
