@@ -5,6 +5,8 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
+#include "data/TextNumbers.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
@@ -131,6 +133,11 @@ TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
     until([this] { return plane(comet)->bState == 3; });
     EXPECT_GT(planes->myTours().getAirFlightDataMaxItemCount(1), 0);
     until([this] { return planes->myTours().getAirFlightDataLeftItemCount(1) == 30; }, 40);  // a friend has helped
+    planes->showTourDialog(1);
+    run(0.5f);
+    press("pressFillItem");
+    run(0.5f);
+    EXPECT_TRUE(reads(gameText(texts::askToPay, {30}))) << "a diamond for each that is missing";
     run(300);
     planes->sendFlightAwardReq(comet);
     until([this] { return plane(comet)->bState == 2; });

@@ -56,13 +56,14 @@ Business_SciTech_Response owned(int8_t wheat, int8_t corn) {
 
 struct Quests : PlayerFixture {
     Quests() {
+        engine::allowMissing("property list: 60000");  // the game finds the moving faces once it has started
         tables.write(
             {{"Quest",
               "iID,bType,szDesc,iNeedLevel,iPreQuestID,iAccConditionID,astNode.0.wNodeType,astNode.0.iNeedNum,"
               "astNode.0.wQuickPrice,astNode.0.bShowGo,astNode.1.wNodeType,astNode.1.iNeedNum,"
-              "astReward.0.dwItemID,astReward.0.dwItemNum,iNpcID\n"
+              "astReward.0.dwItemID,astReward.0.dwItemNum,iNpcID,astNode.1.wQuickPrice\n"
               "300001,1,Dig,0,0,,7,3,5,1,,,4,2,600001\n"
-              "300002,1,Show,0,300001,,14,1,0,0,8,4,1,100,600002\n"
+              "300002,1,Show,0,300001,,14,1,0,0,8,4,1,100,600002,6\n"
               "300003,1,Grow,9,300001,,7,3,0,0,,,1,100,600002\n"
               "300010,2,Help,0,0,1,7,3,0,0,,,1,100,600002\n"
               "301164,2,Look,0,0,,12,1,0,0,,,1,100,600002\n"
@@ -176,8 +177,19 @@ TEST_F(Quests, PayAndBringTheNextOne) {
     run(0.5f);
 }
 
+TEST_F(Quests, TakeDiamondsForThePartThatWasPressed) {
+    data->updateUserData(BASEINFO_TYPE_DIAMOND, 6);
+    answer(told(QUEST_ACCEPT, {}, {quest(300002, {0, 0})}));
+    quests->ClickQuestItem({.questId = 300002, .clicked = true});
+    run(0.5f);
+    press("pressGet1");
+    run(0.5f);
+    press("pressOk");
+    run(0.5f);
+    EXPECT_EQ(sent<Quest_Request>().stRequestParam.stPayCondReq.bCondIndex, 1);
+}
+
 TEST_F(Quests, BeginWithATalk) {
-    engine::allowMissing("property list: 60000");  // the game finds the moving faces once it has started
     answer(told(QUEST_ACCEPT, {}, {quest(300001, {0})}));
     quests->ClickQuestItem({.questId = 300001});
     EXPECT_THAT(asked(QUEST_CLICK), ElementsAre(300001));
