@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
+#include <functional>
 #include <sstream>
 #include <string_view>
 #include <utility>
@@ -63,6 +64,11 @@ int64_t timeOf(const std::filesystem::path& file) {
     return stat(file.c_str(), &info) ? 0 : info.st_mtim.tv_sec * 1000 + info.st_mtim.tv_nsec / 1'000'000;
 }
 
+// By a number, and not by the player or by what syncs his files.
+bool isNamedHere(const std::filesystem::path& file) {
+    return file.stem().string().find_first_not_of("0123456789") == std::string::npos;
+}
+
 void setTime(const std::filesystem::path& file, int64_t time) {
     const timespec written{.tv_sec = time / 1000, .tv_nsec = time % 1000 * 1'000'000};
     const timespec times[] = {written, written};
@@ -103,7 +109,7 @@ void setAside(const std::filesystem::path& file) {
     std::error_code error;
     for (int i = 1; std::filesystem::exists(aside += ".damaged" + std::to_string(i), error); ++i) aside = file;
     std::filesystem::rename(file, aside, error);
-    engine::log("town server: %s could not be read; it is now %s", file.c_str(), aside.c_str());
+    if (!error) engine::log("town server: %s could not be read; it is now %s", file.c_str(), aside.c_str());
 }
 
 }  // namespace
@@ -186,6 +192,9 @@ void Players::readAll() {
         const auto& path = file->path();
         if (path.extension() == fileEnding && !files_.contains(path.filename())) files.push_back(path);
     }
+    // Of several files with one player the first counts: the newest that the game itself has named.
+    std::ranges::sort(files, std::greater{},
+                      [](const auto& file) { return std::pair(isNamedHere(file), timeOf(file)); });
     for (const auto& file : files) read(file);
 }
 
@@ -193,7 +202,8 @@ void Players::read(const std::filesystem::path& file) {
     files_.insert(file.filename());
     nextUid_ = std::max<uint64_t>(nextUid_, std::strtoull(file.stem().c_str(), nullptr, 10) + 1);
     const std::string stamp = stampOf(file);
-    time = std::max(time, timeOf(file));
+    const int64_t date = timeOf(file);
+    time = std::max(time, date);
     std::string bytes = bytesOf(file);
     auto player = Player::unpacked(bytes);
     if (!player) {
@@ -205,31 +215,50 @@ void Players::read(const std::filesystem::path& file) {
         player->isDamaged_ = true;
         bytes.clear();  // so that he is saved anew
     }
-    // Two computers that share the folder may each have begun a town of this number. Then one file has got another
-    // name, as "10002 (conflicted copy).player", and keeps it: else its town would be written over the other.
-    if (file != fileOf(*player)) {
-        const auto& known = byOpenId_[player->openId()];
-        if (known && fileOf(*known) != file) return;  // only a copy of somebody who is here
-        player->file_ = file;
+    // Two computers that share the folder may each have begun a town of this number. What syncs it leaves this
+    // name to one, and calls the other "10002 (conflicted copy).player", also while that one is played here.
+    for (const auto& [openId, other] : byOpenId_) {
+        if (other && openId != player->openId() && fileOf(*other) == file) moveToNewFile(*other);
     }
+    const auto& known = byOpenId_[player->openId()];
+    if (known && fileOf(*known) != file) return;  // only a copy of somebody who is here
+    unsaved_.erase(player->openId());
+    player->file_ = file;
     player->saved_ = std::move(bytes);
     player->stamp_ = stamp;
+    player->date_ = date;
     byOpenId_[player->openId()] = std::move(player);
+}
+
+void Players::moveToNewFile(Player& player) {
+    std::error_code problem;
+    do player.file_ = folder_ / (std::to_string(nextUid_++) + fileEnding);
+    while (std::filesystem::exists(player.file_, problem));
+    player.saved_.clear();  // so that he is saved anew
+    player.stamp_.clear();
+    player.nextKept_ = 0;
 }
 
 std::filesystem::path Players::fileOf(const Player& player) const {
     return player.file_.empty() ? folder_ / (std::to_string(player.uid()) + fileEnding) : player.file_;
 }
 
+// Whether another server has written his file since it was read or written here.
+bool Players::hasNews(const Player& player) const {
+    const std::string stamp = stampOf(fileOf(player));
+    if (stamp.empty() || player.stamp_.empty() || stamp == player.stamp_) return false;
+    // Some drives that were away number their files anew. What couldn't be saved meanwhile is newer than these.
+    return !unsaved_.contains(player.openId()) || timeOf(fileOf(player)) > player.date_;
+}
+
 Player& Players::withOpenId(const std::string& openId) {
     auto& player = byOpenId_[openId];
     if (!folder_.empty()) {
-        if (!player) readAll();
-        const auto file = player ? fileOf(*player) : "";
-        // Whoever isn't saved yet is newer than his file. That seems to be another server's when a drive has been
-        // away: some number their files anew each time.
-        const bool isNewer = unsaved_.contains(openId);
-        if (player && !isNewer && !player->stamp_.empty() && player->stamp_ != stampOf(file)) read(file);
+        if (!player || player->stamp_.empty()) readAll();  // his file may have come since
+        if (player && hasNews(*player)) {
+            player->saved_.clear();  // so that he is saved anew, should that file be damaged
+            read(fileOf(*player));
+        }
     }
     if (!player) player = std::make_unique<Player>(openId, nextUid_++);
     return *player;
@@ -251,6 +280,7 @@ void Players::save(Player& player) {
     files_.insert(file.filename());
     player.saved_ = std::move(packed);
     player.stamp_ = stampOf(file);
+    player.date_ = timeOf(file);
 }
 
 // Writes the whole file, or leaves the old one as it was.
@@ -278,7 +308,7 @@ bool Players::write(const std::string& packed, const std::filesystem::path& file
 
 void Players::saveWhatIsLeft() {
     const std::set<std::string> left = unsaved_;
-    for (const std::string& openId : left) save(*byOpenId_.at(openId));
+    for (const std::string& openId : left) save(withOpenId(openId));
 }
 
 }  // namespace server

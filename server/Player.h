@@ -56,12 +56,14 @@ private:
     std::filesystem::path file_;  // empty when it has its name by the uid
     std::string saved_;
     std::string stamp_;     // of the file as it was last read or written
+    int64_t date_ = 0;      // its date then
     int64_t nextKept_ = 0;  // when a copy that outlives a power failure is due
     friend class Players;
 };
 
 // Everybody who has ever logged in here. Without a folder they are forgotten at the end. A game has its folder to
-// itself; servers alone may share one: each takes turns with the other, and sees what the other has written.
+// itself; servers alone may share one: each takes turns with the other, and sees what the other has written. What
+// syncs a folder between computers knows no turns: `read` sorts out what comes of that.
 class Players {
 public:
     explicit Players(std::filesystem::path folder);
@@ -88,7 +90,9 @@ public:
 private:
     void readAll();
     void read(const std::filesystem::path& file);
+    void moveToNewFile(Player& player);
     std::filesystem::path fileOf(const Player& player) const;
+    bool hasNews(const Player& player) const;
     bool write(const std::string& packed, const std::filesystem::path& file, Player& player) const;
 
     std::filesystem::path folder_;

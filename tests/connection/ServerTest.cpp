@@ -160,46 +160,123 @@ TEST(TownServer, HasATownOfTheLastHourWhenThePowerHasFailed) {
     EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), hourly + 1);
 }
 
-// A drive was away, and is back. On some drives each file has another number then.
+// A drive was away, and is back. On some drives each file has another number then. What was played elsewhere
+// meanwhile is newer than what couldn't be saved here.
 TEST(TownServer, SavesWhatADriveHasMissed) {
-    const fs::path folder = freshFolder("players"), away = freshFolder("away");
-    server::Players players(folder);
-    const auto save = [&](int gold) {
+    constexpr int before = 1, missed = 2, elsewhere = 3;
+    const auto save = [](server::Players& players, int gold) {
         server::Player& player = players.withOpenId("anna");
         server::attribute(player, server::gold) = gold;
         players.save(player);
     };
-    save(1);
-    fs::rename(folder, away);
-    fs::create_directory_symlink(folder, folder);
-    save(2);
-    EXPECT_FALSE(players.areSaved());
-    fs::remove(folder);
-    fs::copy(away, folder);
-    EXPECT_EQ(server::attribute(players.withOpenId("anna"), server::gold), 2);
-    players.saveWhatIsLeft();
-    EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), 2);
+    for (const bool wasPlayed : {false, true}) {
+        const fs::path folder = freshFolder("players"), away = freshFolder("away");
+        server::Players players(folder);
+        players.time = 1'800'000'000'000;
+        save(players, before);
+        fs::rename(folder, away);
+        fs::create_directory_symlink(folder, folder);
+        save(players, missed);
+        EXPECT_FALSE(players.areSaved());
+        fs::remove(folder);
+        fs::copy(away, folder);
+        fs::last_write_time(folder / "10001.player", fs::last_write_time(away / "10001.player"));
+        if (wasPlayed) {
+            server::Players others(folder);
+            others.time += 1000;
+            save(others, elsewhere);
+        }
+        players.saveWhatIsLeft();
+        EXPECT_TRUE(players.areSaved());
+        const int last = wasPlayed ? elsewhere : missed;
+        EXPECT_EQ(server::attribute(players.withOpenId("anna"), server::gold), last);
+        EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), last);
+    }
 }
 
-// Two computers share a folder, and each has begun a town of its own there.
-TEST(TownServer, KeepsTwoTownsOfOneNumber) {
-    const fs::path folder = freshFolder("players"), other = freshFolder("other");
-    const auto goldOf = [](const fs::path& in, const char* openId, int more) {
-        server::Players players(in);
+// It was pulled out before the last bytes had reached it.
+TEST(TownServer, SavesAgainWhatADriveHasLost) {
+    const fs::path folder = freshFolder("players");
+    server::Players players(folder);
+    const int gold = ++server::attribute(players.withOpenId("anna"), server::gold);
+    players.save(players.withOpenId("anna"));
+    fs::remove(folder / "10001.player.before");
+    fs::remove(folder / "10001.player");
+    std::ofstream(folder / "10001.player").flush();
+    players.save(players.withOpenId("anna"));
+    EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), gold);
+}
+
+struct SharedTowns : testing::Test {
+    const fs::path folder = freshFolder("shared"), other = freshFolder("other");
+
+    static int goldOf(server::Players& players, const char* openId, int more) {
+        players.time += 1000;
         server::Player& player = players.withOpenId(openId);
         server::attribute(player, server::gold) += more;
         players.save(player);
         return server::attribute(player, server::gold);
-    };
-    const int anna = goldOf(folder, "anna", 1), ben = goldOf(other, "ben", 2);
+    }
+    // After a start of its own.
+    static int goldIn(const fs::path& folder, const char* openId, int more = 0) {
+        server::Players players(folder);
+        return goldOf(players, openId, more);
+    }
+};
+
+// Two computers share a folder, and each has begun a town of its own there.
+TEST_F(SharedTowns, BothStayWhenTheyHaveOneNumber) {
+    const int anna = goldIn(folder, "anna", 1), ben = goldIn(other, "ben", 2);
     fs::copy(other / "10001.player", folder / "10001 (conflicted copy).player");
     for (int i = 1; i <= 2; ++i) {
-        EXPECT_EQ(goldOf(folder, "ben", 1), ben + i);
-        EXPECT_EQ(goldOf(folder, "anna", 1), anna + i);
+        EXPECT_EQ(goldIn(folder, "ben", 1), ben + i);
+        EXPECT_EQ(goldIn(folder, "anna", 1), anna + i);
     }
     // An earlier state of hers beside her town doesn't count.
     fs::copy(folder / "10001.player.before", folder / "10001 (another copy).player");
-    EXPECT_EQ(goldOf(folder, "anna", 0), anna + 2);
+    EXPECT_EQ(goldIn(folder, "anna"), anna + 2);
+}
+
+// What syncs the folder gives her town that file while he plays his own.
+TEST_F(SharedTowns, BothStayWhenTheirFileIsExchanged) {
+    const int anna = goldIn(other, "anna", 1);
+    int ben = 0;
+    {
+        server::Players players(folder);
+        goldOf(players, "ben", 2);
+        fs::rename(folder / "10001.player", folder / "10001 (conflicted copy).player");
+        fs::copy(other / "10001.player", folder / "10001.player");
+        goldOf(players, "ben", 1);
+        EXPECT_EQ(goldOf(players, "anna", 1), anna + 1);
+        ben = goldOf(players, "ben", 1);
+    }
+    EXPECT_EQ(goldIn(folder, "anna"), anna + 1);
+    EXPECT_EQ(goldIn(folder, "ben"), ben);
+}
+
+// She has begun to play before her town of yesterday has come.
+TEST_F(SharedTowns, CountWhenTheyArriveLate) {
+    const int yesterdays = goldIn(other, "anna", 1000);
+    for (const bool canBeSaved : {true, false}) {
+        fs::remove_all(folder);
+        {
+            server::Players players(folder);
+            if (!canBeSaved) fs::create_directory(folder / "written");  // no file can be written by that name
+            goldOf(players, "anna", 1);
+            fs::copy(other / "10001.player", folder / "10001.player", fs::copy_options::overwrite_existing);
+            EXPECT_EQ(goldOf(players, "anna", 0), yesterdays);
+        }
+        EXPECT_EQ(goldIn(folder, "anna"), yesterdays);
+    }
+}
+
+// She has begun one on each computer, and plays on with the one of the last day.
+TEST_F(SharedTowns, DoNotTakeTurns) {
+    goldIn(folder, "ben", 0);
+    goldIn(folder, "anna", 1);
+    const int later = goldIn(other, "anna", 5);
+    fs::copy(other / "10001.player", folder / "10001.player", fs::copy_options::overwrite_existing);
+    for (int i = 1; i <= 3; ++i) EXPECT_EQ(goldIn(folder, "anna", 1), later + i);
 }
 
 // "To begin anew" he has deleted the folder, while the game waited for a login.
