@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -44,6 +45,31 @@ fs::path unreadableTown(const fs::path& folder) {
         const bool isTown = file.path().extension() == ".player";  // not a copy, nor one that was set aside
         if (isTown && !std::ifstream(file.path()) && errno == EACCES) return file.path();
     }
+    return problem == std::errc::permission_denied ? folder / "server/players" : fs::path();
+}
+
+// As one word for a shell.
+std::string quoted(std::string text) {
+    for (size_t i = 0; (i = text.find('\'', i)) != text.npos; i += 4) text.replace(i, 1, R"('\'')");
+    return "'" + text + "'";
+}
+
+std::string afterSudo(const fs::path& folder) {
+    return " Was the game started with sudo? Then this gives it back to you:\nsudo chown -R $(id -un) " +
+           quoted(folder.string());
+}
+
+bool belongsTo(uid_t user, const fs::path& path) {
+    struct stat info {};
+    return stat(path.c_str(), &info) ? user == 0 && errno == EACCES : info.st_uid == user;
+}
+
+// The first thing on the way to this file that root has made in a folder of the player's own; empty if there is
+// none.
+fs::path madeWithSudo(fs::path file) {
+    for (; belongsTo(0, file) && file.has_relative_path(); file = file.parent_path()) {
+        if (belongsTo(getuid(), file.parent_path())) return file;
+    }
     return {};
 }
 
@@ -76,16 +102,17 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
     }
     lock_ = open((path_ / lockFile).c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (lock_ < 0) {
-        problem_ =
-            meansNoRoom(errno) ? noRoomIn(path_) : "Nothing can be written in " + path_.string() + "." + advice;
+        const bool hasNoRoom = meansNoRoom(errno);
+        const fs::path made = madeWithSudo(path_ / lockFile);
+        problem_ = hasNoRoom ? noRoomIn(path_)
+                             : "Nothing can be written in " + path_.string() + "." +
+                                   (made.empty() ? advice : afterSudo(std::min(made, path_)));
     } else if (flock(lock_, LOCK_EX | LOCK_NB) && meansLocked(errno)) {
         problem_ = "The game is already running with the town in " + path_.string() + ".";
     } else if (!hasRoom()) {
         problem_ = noRoomIn(path_);
     } else if (const fs::path file = unreadableTown(path_); !file.empty()) {
-        problem_ = file.string() +
-                   " can't be read. Was the game started with sudo? Then this gives it back to you:\n" +
-                   "sudo chown -R $(id -un) \"" + path_.string() + "\"";
+        problem_ = file.string() + " can't be read." + afterSudo(path_);
     }
 }
 

@@ -11,6 +11,8 @@
 #include "tests/support/Shell.h"
 
 namespace fs = std::filesystem;
+using testing::AllOf;
+using testing::EndsWith;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -81,17 +83,21 @@ TEST_F(CommandLine, SaysThatTheDiskIsFull) {
 
 // As after a start with sudo.
 TEST_F(CommandLine, BeginsNoOtherTownWhereItCannotReadOne) {
-    const fs::path players = folder / "data/server/players";
+    const fs::path data = folder / "Ann's", players = data / "server/players";
     fs::create_directories(players);
-    const auto problemWithLocked = [&](const char* file) {
-        std::ofstream(players / file).flush();
-        fs::permissions(players / file, fs::perms::none);
-        return host::DataFolder(folder / "data", {}).problem();
+    const auto problemWithLocked = [&](const fs::path& locked) {
+        fs::permissions(locked, fs::perms::none);
+        std::string problem = host::DataFolder(data, {}).problem();
+        fs::permissions(locked, fs::perms::owner_all);
+        return problem;
     };
-    const std::string setAside = problemWithLocked("10001.player.damaged1");
-    if (std::ifstream(players / "10001.player.damaged1")) GTEST_SKIP() << "root can read anything";
-    EXPECT_EQ(setAside, "");
-    EXPECT_THAT(problemWithLocked("10002.player"), HasSubstr("sudo chown"));
+    const fs::path setAside = players / "10001.player.damaged1", town = players / "10002.player";
+    for (const fs::path& file : {setAside, town}) std::ofstream(file).flush();
+    const std::string problem = problemWithLocked(town);
+    if (geteuid() == 0) GTEST_SKIP() << "root can read anything";
+    EXPECT_THAT(problem, AllOf(HasSubstr("sudo chown"), EndsWith("/Ann'\\''s'")));
+    EXPECT_THAT(problemWithLocked(players), HasSubstr("sudo chown"));
+    EXPECT_EQ(problemWithLocked(setAside), "");
 }
 
 // He has fished a bottle and looked at the market, and comes again: a moment later, and when there is something
