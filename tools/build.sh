@@ -29,15 +29,19 @@ install_missing_packages() { # install_missing_packages PRESET
 # After a start with sudo some files belong to root, and anything may fail by them. Says how to get them back.
 tell_of_sudo() { # fails if there are none
     local file
-    file=$(find "$root/build" ! -type l ! -writable -print -quit)
+    file=$(find "$root/build/" ! -type l ! -writable -print -quit)
     [ -n "$file" ] || return 1
     echo "$file can't be written. Was it made with sudo? Then this gives it back to you:" >&2
-    echo "sudo chown -R $(id -un) $(printf %q "$root/build")" >&2
+    echo "sudo chown -R $(id -un) $(printf %q "$root/build/")" >&2
 }
 
 build() { # build PRESET [TARGET...]
-    local preset=$1
+    local preset=$1 turn
     shift
+    # Two builds at once in one folder would spoil each other's files. Some drives know no locks.
+    { exec {turn}<"$root/build"; } 2>/dev/null || { tell_of_sudo; return 1; }
+    flock -n "$turn" 2>/dev/null ||
+        { [ $? -eq 1 ] && echo "Waiting for another build of the game." && flock "$turn"; } || true
     # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
@@ -51,9 +55,10 @@ build() { # build PRESET [TARGET...]
     [ "$(noted HOME_DIRECTORY)" -ef "$root" ] && [ "$(noted CACHEFILE_DIR)" -ef "$root/build/$preset" ] ||
         rm -f "$notes" || { tell_of_sudo; return 1; }
     # An upgrade of the system may take a library away that the game asks for. Ninja wouldn't build it anew: it goes by
-    # dates, and the new library can be older than the game.
+    # dates, and the new library can be older than the game. The game's own are missing when a build was interrupted.
     if [ -e "$notes" ] &&
-        LC_ALL=C ldd "$root/build/$preset"/{play,*.so} 2>&1 | grep 'not found' >/dev/null; then
+        { LC_ALL=C ldd "$root/build/$preset"/{play,*.so} 2>&1 || true; } |
+            grep -v 'lib\(game\|townserver\)\.so => not found' | grep 'not found' >/dev/null; then
         echo "The system has changed. The game is built anew."
         rm -rf "$root/build/$preset" || { tell_of_sudo; return 1; }
     fi
@@ -68,4 +73,5 @@ build() { # build PRESET [TARGET...]
         if (room < usual) print (room < 1 ? 1 : room) }' /proc/meminfo)}
     cmake --build "$root/build/$preset" ${jobs:+-j "$jobs"} ${1:+--target "$@"} ||
         { tell_of_sudo; return 1; }
+    exec {turn}>&- # or the game would keep it
 }
