@@ -4,7 +4,6 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
 #include "engine/device/Input.h"
 #include "tests/hud/HudFixture.h"
@@ -301,7 +300,7 @@ TEST_F(GuildWindows, OnlyTheLastOneEndsTheGuild) {
 
 TEST_F(GuildWindows, AskBeforeHeLeavesOrHandsOver) {
     open([] { GuildMgr::GetInstance()->showGuildInfoDialog(true, false); });
-    ProgressManager::GetInstance()->HideProgress();  // what it fetches doesn't matter here
+    SharedLayers::endWaiting();
     EXPECT_EQ(sends("pressQuit"), 0);
     EXPECT_EQ(sends("pressOk"), GUILD_QUIT);
 

@@ -105,7 +105,9 @@ struct MallServer : testing::Test {
 
 TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(enter().wNumber, 4);
+    const int gold = attribute(player, server::gold);
     EXPECT_EQ(place(MALL_BUY_ITEM, fruitShelf, at(26, 22)), 0);
+    EXPECT_LT(attribute(player, server::gold), gold);
     EXPECT_EQ(attribute(player, server::diamonds), 1000) << "it costs gold";
     EXPECT_NE(place(MALL_BUY_ITEM, fruitShelf, at(27, 22)), 0)
         << "something stands there, and there the floor ends";
@@ -125,17 +127,20 @@ TEST_F(MallServer, KeepsWhatIsInItsBag) {
     server::Call call = calling();
     server::Malls(call).addToBag(lamp, first, 2);
     const auto lamps = [&] { return server::Malls(call).inBag(lamp, first); };
+    ASSERT_EQ(lamps(), 3) << "one was there";
     EXPECT_EQ(place(MALL_PLACE_FROM_BAG, lamp, at(26, 16)), 0);
     EXPECT_EQ(lamps(), 2);
     const uint16_t seq = enter().astMallSceneBaseItem[0].wSeq;
     ask(MALL_GATHER_ITEM, [=](auto& param) { param.stGatherItemReq = {.bMallID = first, .wSeq = seq}; });
     EXPECT_EQ(lamps(), 3);
+    const int gold = attribute(player, server::gold);
     ask(MALL_SELL_FROM_BAG, [](auto& param) {
         MallKitBagDataList& sold = param.stKitbagSaleToShopReq.stMallKitBagDataList;
         sold.wNumber = 1;
         sold.astMallKitBagData[0] = {.dwOrnamentID = lamp, .bBindMallID = first, .dwOrnamentNum = 1};
     });
     EXPECT_EQ(lamps(), 2);
+    EXPECT_GT(attribute(player, server::gold), gold);
 }
 
 // A shelf holds one kind of goods. What is left of another one goes back into the store, and nothing turns into
@@ -366,6 +371,7 @@ TEST_F(MallServer, MakesShelvesBetterInQueues) {
     EXPECT_EQ(upgrade(3), 0);
     EXPECT_EQ(ask(MALL_SPEED_UP_QUEUE, [](auto& param) { param.bAccelerateQueueReq = 1; }).iResult, 0);
     EXPECT_EQ(attribute(player, server::diamonds), 995) << "he had enough clocks";
+    EXPECT_LT(attribute(player, clocks), 100);
     EXPECT_EQ(ask(MALL_OPEN_QUEUE, [](auto& param) { param.bOpenQueueReq = 2; }).iResult, 0);
     EXPECT_EQ(ask(MALL_FETCH_QUEUES, [](auto&) {}).stParam.stGetQueueInfoRsp.bQueueNumber, 2);
 }

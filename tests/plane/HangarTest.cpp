@@ -3,7 +3,6 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 #include "engine/core/Events.h"
@@ -360,7 +359,7 @@ TEST_F(Hangar, ADoubleTapPaysOnce) {
     answer(allowed);
     planes->showTourDialog(0);
     const auto answersCome = [this] {
-        ProgressManager::GetInstance()->HideProgress();
+        SharedLayers::endWaiting();
         allSent<Air_Request>();
     };
     for (const auto& [button, command] :

@@ -136,7 +136,7 @@ TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
     server::Call call = calling();
     const auto& cost = server::tables().exchange.GetExchangeConfigByID(paint, 0)->astCost[0];
     server::Belongings(call).add(cost.dwItemID, 10 * cost.dwItemNum);
-    const int tins = own(server::shipPaint);
+    const int tins = own(server::shipPaint), goods = server::Belongings(call).count(cost.dwItemID);
     int exchanged = 0;
     for (const uint16_t times : {1, 4}) {
         EXPECT_TRUE(sea(SAIL_EXCHANGE, [=](SailRequestParam& wish) {
@@ -144,6 +144,7 @@ TEST_F(MayorsDeeds, CountEachHeartAndEachExchange) {
         }));
         EXPECT_EQ(progress(exchangeThings), exchanged += times);
         EXPECT_EQ(own(server::shipPaint), tins + 10 * exchanged);
+        EXPECT_EQ(server::Belongings(call).count(cost.dwItemID), goods - exchanged * cost.dwItemNum);
     }
 }
 

@@ -85,7 +85,10 @@ void harvestOnFirstDay(LateMayor& mayor) {
 // Its own reward is more than one letter holds.
 void finishFirstDay(LateMayor& mayor) {
     harvestOnFirstDay(mayor);
-    mayor.player.state<FetchSevenGoalRsp>().astGoalInfo[0].bStatus = SEVEN_GOAL_MET;
+    GoalInfo& day = mayor.player.state<FetchSevenGoalRsp>().astGoalInfo[0];
+    for (SubGoalInfo& goal : std::span(day.astSubGoalInfo, day.wNumber))
+        if (goal.bStatus == SEVEN_GOAL_OPEN) goal.bStatus = SEVEN_GOAL_REWARDED;
+    harvestOnFirstDay(mayor);  // now the day is whole
 }
 
 void workForGuild(LateMayor& mayor) {
