@@ -51,7 +51,7 @@ void frame(float dt) {
 //
 // With that limit set, the heap's end goes back to the system, too, whenever 128 KB of it are free. Without a
 // graphics card the GL driver takes and frees some megabytes there in each frame, so it may keep them.
-void keepPicturesApart() {
+void setUpMemory() {
 #ifdef M_MMAP_THRESHOLD
     constexpr int large = 1 << 20;
     mallopt(M_MMAP_THRESHOLD, large);
@@ -78,7 +78,7 @@ std::string userFolder(const std::string& title) {
 }
 
 bool openDevice(const DeviceOptions& options) {
-    keepPicturesApart();
+    setUpMemory();
     isHeadless = options.headless;
     umask(S_IRWXG | S_IRWXO);  // what the game writes is for its player alone
     const std::string folder = options.writableFolder.empty() ? userFolder(options.title) : options.writableFolder;

@@ -228,7 +228,8 @@ void addFileMethods() {
     does("getCNBylocation", "()V", getPosition);
     answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
     does("SaveAsJpeg", "(Ljava/lang/String;II)V", saveAsJpeg);
-    // Comes before he is asked whether to share it, so it is among his photos only once he has.
+    // A phone puts it among his photos here, before he is asked whether to share it. Here it gets there once he
+    // shares it.
     does("saveDrawScreenPic", takesText, [](const Arguments&) { record("saveDrawScreenPic"); });
     does("delAllFile", takesText, deleteFiles);
     answersText("GetStoragePath", storagePath);
