@@ -56,7 +56,7 @@ build() { # build PRESET [TARGET...]
         rm -f "$notes" || { tell_of_sudo; return 1; }
     # An upgrade of the system may take a library away that the game asks for. Ninja wouldn't build it anew: it goes by
     # dates, and the new library can be older than the game. The game's own are missing when a build was interrupted.
-    if [ -e "$notes" ] &&
+    if command -v ldd >/dev/null && # or "ldd: command not found" would mean that, too
         { LC_ALL=C ldd "$root/build/$preset"/{play,*.so} 2>&1 || true; } |
             grep -v 'lib\(game\|townserver\)\.so => not found' | grep 'not found' >/dev/null; then
         echo "The system has changed. The game is built anew."
