@@ -15,7 +15,7 @@ namespace host {
 
 namespace {
 
-constexpr const char* lockFile = "game.lock";
+constexpr const char *lockFile = "game.lock", *towns = "server/players";
 
 bool holds(const fs::path& folder, const fs::path& other) {
     return std::ranges::mismatch(folder, other).in1 == folder.end();
@@ -29,7 +29,7 @@ bool meansNoRoom(int problem) {
 bool holdsOtherThings(const fs::path& folder) {
     std::error_code unreadable;
     return !fs::is_empty(folder, unreadable) && !unreadable && !fs::exists(folder / lockFile, unreadable) &&
-           !fs::exists(folder / "server/players", unreadable);
+           !fs::exists(folder / towns, unreadable);
 }
 
 // Some network drives know no locks, and say so in many ways. On Windows shares another game's lock means EACCES.
@@ -41,11 +41,11 @@ bool meansLocked(int problem) {
 // another town.
 fs::path unreadableTown(const fs::path& folder) {
     std::error_code problem;
-    for (const auto& file : fs::directory_iterator(folder / "server/players", problem)) {
+    for (const auto& file : fs::directory_iterator(folder / towns, problem)) {
         const bool isTown = file.path().extension() == ".player";  // not a copy, nor one that was set aside
         if (isTown && !std::ifstream(file.path()) && errno == EACCES) return file.path();
     }
-    return problem == std::errc::permission_denied ? folder / "server/players" : fs::path();
+    return problem == std::errc::permission_denied ? folder / towns : fs::path();
 }
 
 // As one word for a shell.
@@ -64,11 +64,12 @@ bool belongsTo(uid_t user, const fs::path& path) {
     return stat(path.c_str(), &info) ? user == 0 && errno == EACCES : info.st_uid == user;
 }
 
-// The first thing on the way to this file that root has made in a folder of the player's own; empty if there is
-// none.
-fs::path madeWithSudo(fs::path file) {
-    for (; belongsTo(0, file) && file.has_relative_path(); file = file.parent_path()) {
-        if (belongsTo(getuid(), file.parent_path())) return file;
+// What has to be given back when root has made something in a folder of the player's own: this folder, or one
+// above it. Empty if root hasn't.
+fs::path madeWithSudo(const fs::path& folder) {
+    const fs::path lock = folder / lockFile;
+    for (fs::path made = lock; belongsTo(0, made) && made.has_relative_path(); made = made.parent_path()) {
+        if (belongsTo(getuid(), made.parent_path())) return made == lock ? folder : made;
     }
     return {};
 }
@@ -101,12 +102,11 @@ DataFolder::DataFolder(fs::path folder, const std::vector<std::string>& gameFold
         return;
     }
     lock_ = open((path_ / lockFile).c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    if (lock_ < 0) {
-        const bool hasNoRoom = meansNoRoom(errno);
-        const fs::path made = madeWithSudo(path_ / lockFile);
-        problem_ = hasNoRoom ? noRoomIn(path_)
-                             : "Nothing can be written in " + path_.string() + "." +
-                                   (made.empty() ? advice : afterSudo(std::min(made, path_)));
+    if (lock_ < 0 && meansNoRoom(errno)) {
+        problem_ = noRoomIn(path_);
+    } else if (lock_ < 0) {
+        const fs::path made = madeWithSudo(path_);
+        problem_ = "Nothing can be written in " + path_.string() + "." + (made.empty() ? advice : afterSudo(made));
     } else if (flock(lock_, LOCK_EX | LOCK_NB) && meansLocked(errno)) {
         problem_ = "The game is already running with the town in " + path_.string() + ".";
     } else if (!hasRoom()) {

@@ -228,8 +228,8 @@ void addFileMethods() {
     does("getCNBylocation", "()V", getPosition);
     answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
     does("SaveAsJpeg", "(Ljava/lang/String;II)V", saveAsJpeg);
-    // A phone puts it among his photos here, before he is asked whether to share it. Here it gets there once he
-    // shares it.
+    // With this a phone puts it among his photos, before he is asked whether to share it. A desktop does that only
+    // once he shares it.
     does("saveDrawScreenPic", takesText, [](const Arguments&) { record("saveDrawScreenPic"); });
     does("delAllFile", takesText, deleteFiles);
     answersText("GetStoragePath", storagePath);
